@@ -5,14 +5,17 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Tests.Buildings.Workshops;
 
@@ -22,6 +25,7 @@ namespace BrindleCove.Game.Tests.Hud;
 public sealed class RewardTests
 {
     private const int Wheat = 80;
+    private const int Compost = 1200;
     private const int Reason = 7;
 
     [Theory]
@@ -77,16 +81,33 @@ public sealed class RewardTests
             .Give([new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.ResourceItem, Wheat, 2)], Reason, "ui.popup.reward.title");
         game.RunUntil(() => game.IsShown("RewardPopup"));
         game.Seconds(1);
-        var (remark, wheat) =
-            (game.Get<TooltipComponent>(), Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Wheat));
-        game.Loop.Window.Report(new PlatformEvent.MouseMoved(UIUtils.GetWorldRectCenter(wheat.Rect())));
-        game.Seconds(1);
-        Assert.Equal((true, "Wheat"), (remark.IsShowing, remark.Text.Text.Trim()));
+        var wheat = Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Wheat);
+        Assert.StartsWith("Wheat", game.TextAtMouse(wheat), StringComparison.Ordinal);
 
         game.Press(Key.Enter); // the window goes, and the mouse stays where it is
         game.Seconds(2);
-        Assert.False(remark.IsShowing);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nobody can choose between things that they don't know.</summary>
+    [Fact]
+    public void Whoever_may_choose_a_gift_hears_what_it_is_for()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<ISelectableRewardManager>().ShowSelectionRewardPopup(() => { });
+        game.Seconds(1);
+        var compost = Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Compost);
+        Assert.Matches("(?s)^Compost.+an hour", game.TextAtMouse(compost.Parts.Icon));
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Special));
+        game.Seconds(1);
+        var shelf = Scenes.All<InventoryItemView>().Single(shelf => shelf.Info.Type == Compost);
+        Assert.Matches("(?s)^Compost.+an hour", game.TextAtMouse(shelf.Icon));
     }
 
     [Fact]

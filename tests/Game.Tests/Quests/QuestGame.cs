@@ -110,6 +110,7 @@ internal sealed class QuestGame : IDisposable
     public bool IsShown(string name) => _game.IsShown(name);
     public void CloseFor(double seconds) => _game.CloseFor(seconds);
     public void Kill() => _game.Kill();
+    public string TextAtMouse(Component thing) => _game.TextAtMouse(thing);
     public void TapTitleAway() => _game.TapTitleAway();
 
     /// <summary>As if the player had cleared one.</summary>

@@ -18,6 +18,8 @@ public sealed class QuestPanelRewardTests
         game.Seconds(1);
         Assert.Equal(["10", "3", "9"], game.List.Details.Panel.Parts.RewardsArea.RewardItems
             .Where(reward => reward.Root.Object.ActiveInHierarchy).Select(reward => reward.Text.Text));
+        Assert.StartsWith("Experience", game.TextAtMouse(game.List.Details.Panel.Parts.RewardsArea.RewardItems[^1].Icon),
+            StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 }

@@ -25,7 +25,7 @@ public sealed class WishPlateTests
 
         game.Get<LocalizationManager>().ChangeLanguage("de");
         game.RunUntil(() => Read() != "30%", maxSeconds: 10);
-        Assert.Equal("30 %", Read());
+        Assert.Equal("30\u00a0%", Read());
         Assert.Empty(game.Errors);
     }
 

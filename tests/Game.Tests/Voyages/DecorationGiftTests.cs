@@ -38,7 +38,7 @@ public class DecorationGiftTests
             game.Count(ExchangeType.Score, ScoreType.Coin));
         var window = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
         game.Seconds(1);
-        Assert.Equal($"{info.Limit - 1} times", window.DecorationInfoArea.ClaimLimitText.Text);
+        Assert.Equal($"{info.Limit - 1} times over", window.DecorationInfoArea.ClaimLimitText.Text);
         Assert.Equal(info.Rewards.Select(reward => $"+{reward.Value}"),
             window.DecorationInfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy)
                 .Select(gift => gift.ClaimAmountText.Text));

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Exchange;
@@ -45,6 +46,13 @@ public sealed class InventoryInfoProvider : Manager
         var look = Look(exchange.Type, exchange.SubType);
         if (look?.TrySetIcon(image, exchange) == true) return;
         SetIcon(image, look?.GetSpriteName(exchange.SubType) is { Length: > 0 } name ? name : GetExchangeSpriteName(exchange));
+    }
+
+    /// <summary>Where nothing else says what it is: a mouse that rests on the picture is told.</summary>
+    public void SetNamedIcon(Image image, ExchangeData exchange)
+    {
+        SetIcon(image, exchange);
+        image.GetOrAddComponent<NamedGoods>().Name(image, exchange);
     }
 
     public void SetIcon(Image? image, int resourceItemType) => SetIcon(image, GetGoodsThumbnailName(resourceItemType));

@@ -29,7 +29,7 @@ public sealed class GoodsRow : Component
         {
             _places[i].Root.Object.SetActive(i < goods.Count);
             if (i >= goods.Count) continue;
-            _inventoryInfoProvider.SetIcon(_places[i].Icon, goods[i]);
+            _inventoryInfoProvider.SetNamedIcon(_places[i].Icon, goods[i]);
             _places[i].Text.Text = _tweenManager.GetTweenAmountText(goods[i]);
         }
     }

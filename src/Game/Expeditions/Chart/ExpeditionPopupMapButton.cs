@@ -94,13 +94,13 @@ public sealed class ExpeditionPopupMapButton : Component
         NameText.Text = _mapInfo.Order < FirstIslandOrder
             ? name
             : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
-        EnableSelectedNameBackground(Look == IslandLook.Begun);
         NameText.Style = Look switch
         {
             IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,
             IslandLook.Locked or IslandLook.Closed => ExpeditionPopupTemplate.OnPaper.Colored(Color.FromHex("#8d6d5c")),
             _ => ExpeditionPopupTemplate.OnPaper,
         };
+        EnableSelectedNameBackground(Look == IslandLook.Begun);
 
         TaskText.Text = FindTask() is { } task ? _localizationManager.GetLocalizedString(task) : "";
         var left = GetRemainingTime();
@@ -111,11 +111,12 @@ public sealed class ExpeditionPopupMapButton : Component
     /// <summary>A plate with rivets, for the islands that the player has begun. It needs more room.</summary>
     private void EnableSelectedNameBackground(bool isEnabled)
     {
+        const float Rims = 2 * ExpeditionPopupTemplate.PlateRim;
         NameBackground.Sprite = Pictures.Ui(isEnabled ? "name-plate" : "list-row");
-        NameBackground.RectTransform.SizeDelta = NameBackground.RectTransform.SizeDelta with
-        {
-            X = ExpeditionPopupTemplate.PlateWidth + (isEnabled ? ExpeditionPopupTemplate.RivetRoom : 0),
-        };
+        var width = Math.Clamp(
+            NameText.PreferredSize.X + Rims, ExpeditionPopupTemplate.PlateWidth, ExpeditionPopupTemplate.WidestPlate);
+        NameText.Sized(width - Rims, NameText.RectTransform.Rect.Height);
+        NameBackground.Sized(width + (isEnabled ? ExpeditionPopupTemplate.RivetRoom : 0), NameBackground.RectTransform.Rect.Height);
     }
 
     private string? FindTask() => Look switch
@@ -126,9 +127,10 @@ public sealed class ExpeditionPopupMapButton : Component
         _ => null,
     };
 
-    /// <summary>Nobody sails on from the last island that there is: it is told when the story has nothing more to say.</summary>
-    private bool IsTold => isMapCompleted || (_state == ExpeditionState.Playing
-        && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && _storyAhead.IsOver);
+    /// <summary>The story has opened the next island. After the last one that there is, it has nothing more to say.</summary>
+    private bool IsTold => isMapCompleted || (MapTypeHelper.IsExpeditionMap(_mapInfo.TemplateName)
+        && _expeditionManager.IsTransitionExpedition(_mapInfo.TemplateName)
+        && (_mapInfo.TemplateName != _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName || _storyAhead.IsOver));
 
     public void OnMapButtonClick()
     {

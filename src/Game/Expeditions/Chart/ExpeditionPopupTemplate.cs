@@ -13,15 +13,17 @@ public static class ExpeditionPopupTemplate
     private const float IslandSize = 186;
     private const float HomeSize = 222;
 
-    /// <summary>The sign with an island's name.</summary>
+    /// <summary>The sign with an island's name. A long one has a wider sign.</summary>
     internal const float PlateWidth = 256;
+    internal const float WidestPlate = 324;
+    internal const float PlateRim = 15;
 
     /// <summary>A sign with rivets is so much wider, and the longest name still ends before them.</summary>
     internal const float RivetRoom = 22;
 
     /// <summary>On a page, from its upper left corner, downwards.</summary>
     public static IReadOnlyList<Vector2> ExpeditionButtonPlaceHolders { get; } =
-        [new(142, 318), new(388, 540), new(608, 272), new(816, 512), new(1052, 262)];
+        [new(142, 318), new(388, 540), new(608, 272), new(816, 512), new(1016, 262)];
 
     /// <summary>From the last island of the page before.</summary>
     public static Vector2 WayIn { get; } = new(-60, 244);
@@ -91,7 +93,7 @@ public static class ExpeditionPopupTemplate
         button.Island = b.Island(root, size).CenteredAt(Align.MiddleCenter);
         button.Island.HasRays = true;
         button.NameBackground = b.Slice(root, "list-row", PlateWidth, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
-        button.NameText = b.Label(button.NameBackground, OnPaper, "", PlateWidth - 30, 40).At(Align.MiddleCenter, 0, 2);
+        button.NameText = b.Label(button.NameBackground, OnPaper, "", PlateWidth - (2 * PlateRim), 40).At(Align.MiddleCenter, 0, 2);
         button.TaskText = b.Label(root, OnPaper.Sized(22), "", PlateWidth, 34).CenteredAt(Align.LowerCenter, 0, -78);
         button.Timer = b.Stay(root, 176, 46);
         button.Timer.Root.CenteredAt(Align.LowerCenter, 0, size * 0.14f);

@@ -20,7 +20,7 @@ public sealed class StoryQuestDetailUIRewardsArea : Component
         {
             RewardItems[i].Root.Object.SetActive(i < shown.Count);
             if (i >= shown.Count) continue;
-            _inventoryInfoProvider.SetIcon(RewardItems[i].Icon, shown[i]);
+            _inventoryInfoProvider.SetNamedIcon(RewardItems[i].Icon, shown[i]);
             RewardItems[i].Text.Text = shown[i].Value.ToString(CultureInfo.InvariantCulture);
         }
 

@@ -220,6 +220,8 @@ public sealed class FarmingTests
         game.Sweep("Crop_40", AllBeds);
         game.Give(ExchangeType.ResourceItem, Compost, 2);
         game.Open(1);
+        var tool = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.ProductionInfoArea.ActionItem.Icon;
+        Assert.Matches("(?s)^Compost.+an hour", game.Whole.TextAtMouse(tool));
         game.Whole.Tap("FarmPopupProducingArea"); // a click is for the bed that is open
         game.Whole.Seconds(0.5f);
         Assert.Equal((FarmState.Complete, 1, false), (game.StateOf(1), game.Whole.Count(Compost), game.Whole.IsShown("FarmPopup")));

@@ -14,8 +14,8 @@ public static class HowToBuilders
         var row = b.Inset(parent, 492, 148);
         b.Glow(row, 66).CenteredAt(Align.MiddleLeft, 82, 0);
         var image = b.Picture(row, picture, 104).CenteredAt(Align.MiddleLeft, 82, 0);
-        b.Text(row, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), key + ".title", 316, 42).At(Align.UpperLeft, 158, -32);
-        var text = b.Text(row, TextStyle.Small.Aligned(Align.MiddleLeft), key + ".text", 316, 38).At(Align.UpperLeft, 158, -76);
+        b.Text(row, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), key + ".title", 316, 42).At(Align.UpperLeft, 158, -18);
+        var text = b.Text(row, TextStyle.Small.Aligned(Align.MiddleLeft), key + ".text", 316, 68).At(Align.UpperLeft, 158, -58);
         EvenLetters.Join(parent, text.TargetLabel!);
         return image;
     }

@@ -225,9 +225,10 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     public override void Init()
     {
         base.Init();
-        var item = AnimalBuildingManager.GetFertilizer().Item;
+        var (item, _, seconds) = AnimalBuildingManager.GetFertilizer();
         InventoryInfoProvider.SetIcon(ActionItem.Icon, item);
         InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, item);
+        ActionItem.ShowTag(Shortcuts.SavedTime(seconds));
     }
 
     public override void OnPointerDown(PointerEvent e)

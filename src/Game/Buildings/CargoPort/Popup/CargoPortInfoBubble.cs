@@ -45,7 +45,7 @@ public sealed class CargoPortInfoBubble : Component
         for (var i = 0; i < Items.Count; i++)
         {
             Items[i].Object.SetActive(i < finds.Count);
-            if (i < finds.Count) _inventoryInfoProvider.SetIcon(Items[i], finds[i]);
+            if (i < finds.Count) _inventoryInfoProvider.SetNamedIcon(Items[i], finds[i]);
         }
 
         Place(slot.IsVehiclePurchased, ship.Row);

@@ -82,12 +82,12 @@ public static class CargoPortTemplates
 
     private static void AddPlan(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var plan = b.Slice(row, "panel-parchment", 560, 176, 0.62f).CenteredAt(Align.UpperLeft, 880, -112);
+        var plan = b.Slice(row, "panel-parchment", 600, 176, 0.62f).CenteredAt(Align.UpperLeft, 880, -112);
         item.BuyShipState = plan.RectTransform;
         b.Picture(plan, Pictures.Ui("port-ship"), 132).CenteredAt(Align.MiddleLeft, 90, 2);
-        item.BlueprintText = b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "port.ship.add", 360, 44)
+        item.BlueprintText = b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "port.ship.add", 390, 44)
             .At(Align.UpperLeft, 170, -24);
-        item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 300, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
+        item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 390, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
         b.AddIcon(item.BlueprintBuyButton, "coin");
     }
 

@@ -14,7 +14,7 @@ public sealed class MerchantRewardItem : Component
 
     public void Init(ExchangeData reward)
     {
-        _inventoryInfoProvider.SetIcon(Icon, reward);
+        _inventoryInfoProvider.SetNamedIcon(Icon, reward);
         AmountText.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
         AmountText.Sized(AmountText.PreferredSize.X + 4, AmountText.Rect().Rect.Height);
     }

@@ -57,8 +57,8 @@ public static class ProductionPopupTemplates
 
         popup.UpgradeArea = b.Group(body, "Upgrade").Filling().Object.Add<ProductionUpgradeArea>();
         popup.UpgradeArea.Popup = popup;
-        popup.UpgradeArea.UpgradeStarController = b.StageStar(popup.UpgradeArea, 96).CenteredAt(Align.LowerLeft, 92, 46);
-        var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 400, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
+        popup.UpgradeArea.UpgradeStarController = b.StageStar(popup.UpgradeArea, 96).CenteredAt(Align.LowerLeft, 66, 46);
+        var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 448, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
         b.AddIcon(improve, "up");
         popup.UpgradeArea.UpgradeButton = improve;
         popup.UpgradeArea.LevelLockText = b.Label(popup.UpgradeArea, TextStyle.Hint.Sized(26), "", 400, 84).At(Align.LowerCenter, 36, 4);

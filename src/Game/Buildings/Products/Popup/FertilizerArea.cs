@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Timed;
@@ -45,8 +46,9 @@ public abstract class FertilizerArea : BaseActionArea
     public override void Init()
     {
         base.Init();
-        InventoryInfoProvider.SetIcon(ActionItem.Icon, Fertilizer.Item);
-        InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Fertilizer.Item);
+        var goods = new ExchangeData(ExchangeType.ResourceItem, Fertilizer.Item, 1);
+        InventoryInfoProvider.SetNamedIcon(ActionItem.Icon, goods);
+        InventoryInfoProvider.SetNamedIcon(ActionItem.GrayIcon, goods);
         RefreshFertilizer();
     }
 

@@ -1,32 +1,24 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 
-/// <summary>A gift on its card, until it flies to its counter. It tells its name to a mouse that rests on it.</summary>
-public class RewardUIElement : Component, IMouseRest
+/// <summary>A gift on its card, until it flies to its counter.</summary>
+public class RewardUIElement : NamedGoods
 {
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardSettler _settler = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private IReadOnlyList<PromisedReward> _promises = [];
-    private bool _isNamed;
 
     public AmountParts Parts { get; set; } = null!; // set by the template
 
-    /// <summary>What it shows.</summary>
-    public ExchangeData ExchangeData { get; private set; } = null!; // set by Init
-
     public virtual void Init(ExchangeData exchange)
     {
-        ExchangeData = exchange;
+        Name(Parts.Icon, exchange);
         Parts.Text.Text = GetText(exchange);
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
     }
@@ -48,19 +40,6 @@ public class RewardUIElement : Component, IMouseRest
     /// <summary>So many times as large as it is now.</summary>
     public void SetImageSize(float factor) => Transform.LocalScale *= factor;
 
-    public void OnMouseRest()
-    {
-        if (!Parts.Icon.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
-        Tell(_localizationManager.GetLocalizedString(name), _tooltip);
-        _isNamed = true;
-    }
-
-    public void OnMouseLeave()
-    {
-        if (_isNamed) _tooltip.Alive()?.Hide();
-        _isNamed = false;
-    }
-
     /// <summary>
     /// The icon leaves its card, and what was promised is given when it arrives. That happens also when the window and this element
     /// are long gone.
@@ -72,12 +51,6 @@ public class RewardUIElement : Component, IMouseRest
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
             Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(submitDataList));
     }
-
-    /// <summary>Its window closes, and the mouse hasn't moved.</summary>
-    protected override void OnDisable() => OnMouseLeave();
-
-    protected virtual void Tell(string name, TooltipComponent tooltip) =>
-        tooltip.ShowAt(Parts.Icon.RectTransform, name, TooltipComponent.UntilHidden);
 
     protected virtual string GetText(ExchangeData exchange) => _tweenManager.GetTweenAmountText(exchange);
 }

@@ -54,7 +54,7 @@ public sealed class BoardRow : Component
         {
             Gifts[i].Root.Object.SetActive(i < shown);
             if (i >= shown) continue;
-            _inventoryInfoProvider.SetIcon(Gifts[i].Icon, rewards[i]);
+            _inventoryInfoProvider.SetNamedIcon(Gifts[i].Icon, rewards[i]);
             Gifts[i].Text.Text = _tweenManager.GetTweenAmountText(rewards[i]);
         }
 

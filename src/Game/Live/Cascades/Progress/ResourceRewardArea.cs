@@ -33,7 +33,7 @@ public sealed class ResourceRewardArea : Component
 
     private void ShowSingle(ExchangeData reward, bool isCompleted)
     {
-        _inventoryInfoProvider.SetIcon(Reward.Icon, reward);
+        _inventoryInfoProvider.SetNamedIcon(Reward.Icon, reward);
         Reward.Icon.Color = isCompleted ? Taken : Color.White;
         Reward.Text.Object.SetActive(!isCompleted);
         Reward.Text.Text = reward.Value.ToString(CultureInfo.InvariantCulture);

@@ -72,7 +72,7 @@ public sealed class DailyGiftPopupItem : Component
 
     private void Show(AmountParts parts, ExchangeData reward)
     {
-        _inventoryInfoProvider.SetIcon(parts.Icon, reward);
+        _inventoryInfoProvider.SetNamedIcon(parts.Icon, reward);
         parts.Text.Text = _tweenManager.GetTweenAmountText(reward);
     }
 }

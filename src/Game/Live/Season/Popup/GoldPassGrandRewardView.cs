@@ -38,7 +38,7 @@ public sealed class GoldPassGrandRewardView : Component
         {
             Content[i].Root.Object.SetActive(i < rewards.Count);
             if (i >= rewards.Count) continue;
-            _inventoryInfoProvider.SetIcon(Content[i].Icon, rewards[i]);
+            _inventoryInfoProvider.SetNamedIcon(Content[i].Icon, rewards[i]);
             Content[i].Text.Text = _tweenManager.GetTweenAmountText(rewards[i]);
         }
         Refresh();

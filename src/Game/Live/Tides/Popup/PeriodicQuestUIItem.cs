@@ -116,7 +116,7 @@ public sealed class PeriodicQuestRewardItem : Component
 
     public void Init(ExchangeData reward)
     {
-        _inventoryInfoProvider.SetIcon(RewardIcon, reward);
+        _inventoryInfoProvider.SetNamedIcon(RewardIcon, reward);
         AmountText.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Profile;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
@@ -26,11 +25,10 @@ public sealed class GiftParcelPopup : RewardPopup
     }
 }
 
-/// <summary>It tells also who thought of the player, and what the thing is for.</summary>
+/// <summary>It tells also who thought of the player.</summary>
 public sealed class GiftOfFriend : RewardUIElement
 {
     [Inject] private readonly IFriendManager _friendManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private string _senderId = ""; // set by ShowSender
@@ -44,12 +42,11 @@ public sealed class GiftOfFriend : RewardUIElement
     }
 
     /// <summary>Below the card, whose upper corner bears the face.</summary>
-    protected override void Tell(string name, TooltipComponent tooltip)
+    protected override void Tell(string name, string use, TooltipComponent tooltip)
     {
         var sender = _friendManager.GetFriend(_senderId)?.CommonData.Name;
         var title = _localizationManager.GetLocalizedString(
             "friends.gift", "goods", name, PlayerPlaceholders.Name, PlayerLook.NameOf(sender, _localizationManager));
-        var use = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
         tooltip.ShowAt(this.Rect(), $"{title}\n{use}", TooltipComponent.UntilHidden, isBelow: true);
     }
 }
