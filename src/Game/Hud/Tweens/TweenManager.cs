@@ -224,7 +224,7 @@ public sealed class TweenManager : Service, ITweenManager
     private void Rise(Vector3 start, RewardTweenData tweenData, Action? onComplete)
     {
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
-        var number = _risingNumbers.Add(start, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
+        var number = _risingNumbers.Add(start, tweenData.Origin, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
         PlayTweenSound(tweenData.ExchangeData, 1);
         number.Tween = CreateScreenTween<EarnedTween>(
             number.Column, start, start, tweenData, RootOf(tweenData), () =>
