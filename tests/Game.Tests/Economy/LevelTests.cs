@@ -332,6 +332,8 @@ public sealed class LevelTests
         using var game = TestGame.Start();
         new Beachcomber(game).Play(1137);
         game.RunUntil(() => !game.Get<ITutorialManager>().IsAnyTutorialActive());
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(3); // there is more room for energy
         game.Seconds(1);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);

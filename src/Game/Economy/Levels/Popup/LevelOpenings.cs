@@ -43,9 +43,12 @@ public sealed class LevelOpenings
     /// </summary>
     public IReadOnlyList<Action<LevelUpUnlockedItem>> FindNews(int level) => Find(level, _ => { }, FindProducts(level).Where(IsNew));
 
+    /// <summary>All of it is read as news from there.</summary>
+    private bool IsHomeKnown => _expeditionManager.GetExpeditionState(MapTypeHelper.BaseMapIndex).IsOpen();
+
     private IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo, IEnumerable<int> products)
     {
-        if (!_expeditionManager.GetExpeditionState(MapTypeHelper.BaseMapIndex).IsOpen()) return [];
+        if (!IsHomeKnown) return [];
         return
         [
             .. FindBuildings(level, leadTo),
@@ -81,7 +84,7 @@ public sealed class LevelOpenings
     private IEnumerable<Action<LevelUpUnlockedItem>> FindRoomForEnergy(int level)
     {
         var more = _experienceManager.GetTotalEnergyIncrease(level) - _experienceManager.GetTotalEnergyIncrease(level - 1);
-        if (more > 0) yield return row => row.InitMoreEnergy(more);
+        if (IsHomeKnown && more > 0) yield return row => row.InitMoreEnergy(more);
     }
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
