@@ -308,6 +308,23 @@ public sealed class LevelTests
         Assert.Contains("Plum", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
+    /// <summary>They may have clicked before the line of the new level came to it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void The_card_of_a_level_tells_of_more_room_for_energy_also_where_that_is_all(int level)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level - 1));
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.GainLevel();
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.Contains("Room for 2 more energy", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
     /// <summary>Nobody has spoken of the cove yet.</summary>
     [Fact]
     public void Castaways_read_no_news_from_home()
@@ -315,6 +332,8 @@ public sealed class LevelTests
         using var game = TestGame.Start();
         new Beachcomber(game).Play(1137);
         game.RunUntil(() => !game.Get<ITutorialManager>().IsAnyTutorialActive());
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(3); // there is more room for energy
         game.Seconds(1);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);

@@ -148,9 +148,10 @@ public sealed class CounterTests
         Assert.False(UIUtils.GetWorldRect(numbers[0].RectTransform).Overlaps(UIUtils.GetWorldRect(numbers[1].RectTransform)));
         Assert.Empty(Scenes.All<MapItemRewardTween>());
         game.Seconds(1.5f);
+        Assert.Equal(earned, arrived);
         Assert.All(numbers, number => Assert.Equal(1, number.TweenText!.Color.A)); // three take a while to read
         game.Seconds(1.5f);
-        Assert.Equal(earned, arrived);
+        Assert.Empty(Scenes.All<EarnedTween>());
         Assert.Equal(coins + 3, inventory.GetValue(ExchangeType.Score, ScoreType.Coin));
         Assert.Equal((0, 0), (game.Get<CoinArea>().Quiet!.Alpha, game.Get<ExperienceArea>().Quiet!.Alpha));
 

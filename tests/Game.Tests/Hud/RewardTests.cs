@@ -15,6 +15,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Tests.Buildings.Workshops;
@@ -199,6 +200,26 @@ public sealed class RewardTests
         Assert.InRange(numbers.Min(number => number.X), card.XMax, card.XMax + 50);
         Assert.False(numbers[0].Overlaps(numbers[1]));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Numbers_make_way_for_those_that_were_earned_beside_them_wherever_the_view_has_gone()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var view = game.Get<ICameraController>().CameraPositionController;
+        var (first, next) = (view.GetWorldPosition(), view.GetWorldPosition() + new Vector3(2, 0, 0));
+        Earn(1, first);
+        view.SetPosition(next); // it lies now where the first place lay
+        game.Frames(2);
+        Earn(2, first);
+        Earn(3, next);
+        Assert.Equal(["+1 0", "+2 1", "+3 0"],
+            Scenes.All<EarnedTween>().Select(number => $"{number.TweenText!.Text} {number.TweenOrder}").Order());
+
+        void Earn(int coins, Vector3 place) => game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+            place, new(new(ExchangeType.Score, ScoreType.Coin, coins)) { IsInPassing = true });
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
@@ -82,6 +83,26 @@ public class GoalTests
         Assert.Equal((first, first), (game.Get<GuidePath>().GetPathFirstItem(),
             game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem));
         Assert.StartsWith("This one is in the way", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_drags_the_island_by_the_picture_of_a_goal_moves_it_and_has_clicked_nothing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+        game.Seconds(4);
+        game.Get<ICameraController>().SetPositionAndZoom(Scenes.First<WorldArrowComponent>()!.Thing!.Rect.Position, 0.5f);
+        game.Seconds(1.5f);
+        var view = game.Get<ICameraController>().CameraPositionController;
+        var (before, picture) =
+            (view.GetWorldPosition(), UIUtils.GetWorldRect(Scenes.First<WorldArrowComponent>()!.GoalButton!.RectTransform));
+        game.Loop.Finger.Drag(picture.Center, picture.Center - new Vector2(0.45f * picture.Width, 0));
+        game.Seconds(1);
+        Assert.NotEqual(before, view.GetWorldPosition());
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
     }
 

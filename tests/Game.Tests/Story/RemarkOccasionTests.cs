@@ -38,6 +38,7 @@ public sealed class RemarkOccasionTests
             ("about neighbours who are switched off", false, info => info.About = RemarkSubject.Company),
             ("about offers that are switched off", false, info => info.About = RemarkSubject.GemOffers),
             ("that there could be neighbours", true, info => info.About = RemarkSubject.PossibleCompany),
+            ("about counters that hide from a mouse", false, info => info.About = RemarkSubject.HidingCounters),
         ];
         var occasions = game.Get<Container>().New<RemarkOccasions>();
         occasions.Remarks = new() { IdleSpeechBubbles = [.. cases.Select(entry => Write(entry.Case, entry.Write))] };
@@ -49,6 +50,9 @@ public sealed class RemarkOccasionTests
         Assert.False(IsSaid("that there could be neighbours"));
         game.Get<CompanySwitch>().IsOn = false;
         Assert.False(IsSaid("that there could be neighbours")); // who has had them knows
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Frames(1);
+        Assert.True(IsSaid("about counters that hide from a mouse"));
 
         bool IsSaid(string name) => occasions.FindOf(name, IdleSpeechReason.CharacterClick) != null;
     }

@@ -12,13 +12,15 @@ public sealed class EarnedTween : BaseRewardTween
     /// <summary>What sets out so near would cross it.</summary>
     public const float Room = 24;
 
+    /// <summary>Then what it shows is the player's, however long it stays to be read.</summary>
+    public const float RiseDuration = 1.6f;
+
     private const float FadeDuration = 0.55f;
     private const float GapToCard = 12;
 
     /// <summary>From one number to the next.</summary>
     private const float Distance = 118;
     private const float RiseDistance = 64;
-    private const float RiseDuration = 1.6f;
 
     /// <summary>Where several are found at once, as in a chest, all of them stand longer by this for each one after the first.</summary>
     private const float SecondsToReadOneMore = 0.5f;

@@ -10,13 +10,14 @@ public sealed class RisingNumbers
     private readonly List<RisingNumber> _all = [];
 
     /// <summary>In the first column that is free: what else is earned there a moment later catches up with it.</summary>
-    /// <param name="place">Where it was earned.</param>
+    /// <param name="start">Where it was earned, in pixels.</param>
+    /// <param name="origin">The same on the map. None: it was earned on the screen.</param>
     /// <param name="room">That a number takes.</param>
-    public RisingNumber Add(Vector3 place, float room)
+    public RisingNumber Add(Vector3 start, SeenPlace? origin, float room)
     {
         var column = 0;
-        while (_all.Exists(other => other.Column == column && Vector3.Distance(other.Place, place) < room)) column++;
-        var number = new RisingNumber(place, column);
+        while (_all.Exists(other => other.Column == column && Vector3.Distance(other.Place, start) < room)) column++;
+        var number = new RisingNumber(start, origin, column);
         _all.Add(number);
         return number;
     }
@@ -36,9 +37,10 @@ public sealed class RisingNumbers
     }
 }
 
-public sealed class RisingNumber(Vector3 place, int column)
+public sealed class RisingNumber(Vector3 start, SeenPlace? origin, int column)
 {
-    public Vector3 Place => place;
+    /// <summary>Where it was earned, as the view lies now.</summary>
+    public Vector3 Place => origin?.OnScreen ?? start;
     public int Column => column;
 
     /// <summary>None until it has set off.</summary>

@@ -224,14 +224,11 @@ public sealed class TweenManager : Service, ITweenManager
     private void Rise(Vector3 start, RewardTweenData tweenData, Action? onComplete)
     {
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
-        var number = _risingNumbers.Add(start, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
+        var number = _risingNumbers.Add(start, tweenData.Origin, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
         PlayTweenSound(tweenData.ExchangeData, 1);
         number.Tween = CreateScreenTween<EarnedTween>(
-            number.Column, start, start, tweenData, RootOf(tweenData), () =>
-            {
-                _risingNumbers.Remove(number);
-                onComplete?.Invoke();
-            }, true);
+            number.Column, start, start, tweenData, RootOf(tweenData), () => _risingNumbers.Remove(number), true);
+        Tween.Delay(EarnedTween.RiseDuration, () => onComplete?.Invoke()).On(_tweenRootComponent);
     }
 
     /// <summary>A window that is open already may be where it was earned, though it flies from the building behind it.</summary>

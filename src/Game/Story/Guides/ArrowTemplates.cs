@@ -61,7 +61,8 @@ public static class ArrowTemplates
         var arrow = NewWorldArrow(b);
         arrow.Button.At(Align.LowerCenter, 0, ArrowOverGoal);
         var bubble = b.Slice(arrow, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
-        arrow.GoalButton = bubble.Object.Add<VelButton>();
+        arrow.GoalButton = bubble.Object.Add<GoalButton>();
+        arrow.GoalButton.Bubble = bubble;
         arrow.GoalButton.AddTapSound();
         arrow.Object.Add<CanvasGroup>().SecondsToNotice = SecondsToNoticeGoal;
         arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();

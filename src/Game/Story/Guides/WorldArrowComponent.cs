@@ -49,8 +49,8 @@ public sealed class WorldArrowComponent : Component
     /// <summary>Shows what lies there under the fog; not every arrow does.</summary>
     public Image? Goal { get; set; }
 
-    /// <summary>The bubble round the goal, which hears the same taps as the arrow.</summary>
-    public Button? GoalButton { get; set; }
+    /// <summary>Hears the same taps as the arrow.</summary>
+    public GoalButton? GoalButton { get; set; }
 
     /// <summary>What the picture shows, as it is now.</summary>
     public MapItemDefinition? Thing { get; set; }

@@ -45,7 +45,7 @@ public sealed class IdleSpeechBubbleInfo
     /// </summary>
     public string Answer { get; set; } = "";
 
-    /// <summary>It speaks of something that a player can have switched off. Then nobody says it.</summary>
+    /// <summary>It speaks of something that isn't there for every player. Where it isn't, nobody says it.</summary>
     public RemarkSubject About { get; set; }
 
     /// <summary>It explains this good, and comes as soon as the player has some; 0: none.</summary>
@@ -59,7 +59,7 @@ public sealed class IdleSpeechBubbleInfo
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
 }
 
-/// <summary>What is only there for whoever wants it.</summary>
+/// <summary>What is only there for whoever wants it, or plays in a certain way.</summary>
 public enum RemarkSubject
 {
     Other,
@@ -68,6 +68,9 @@ public enum RemarkSubject
 
     /// <summary>That there could be company. Whoever has ever switched it on or off knows.</summary>
     PossibleCompany,
+
+    /// <summary>Counters that hide until the mouse calls them. Fingers see them all the time.</summary>
+    HidingCounters,
 }
 
 /// <param name="Duration">Seconds.</param>

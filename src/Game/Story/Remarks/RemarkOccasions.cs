@@ -157,6 +157,7 @@ public sealed class RemarkOccasions
         RemarkSubject.Company => _companySwitch.IsOn,
         RemarkSubject.GemOffers => _gemOffers.AreOn,
         RemarkSubject.PossibleCompany => _companySwitch.IsUndecided,
+        RemarkSubject.HidingCounters => Input.HasMouse,
         _ => true,
     };
 

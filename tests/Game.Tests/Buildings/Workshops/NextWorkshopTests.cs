@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -63,6 +65,27 @@ public sealed class NextWorkshopTests
         Assert.Equal(comesBack, Vector3.Distance(before.Place, camera.OwnView.Place) < 0.1f);
         var place = trade.Whole.PlaceOnMap((comesBack ? mill : sawmill).Id!);
         Assert.True(place.X > 0 && place.Y > 0 && place.X < Screen.Size.X && place.Y < Screen.Size.Y, $"{place}");
+    }
+
+    [Fact]
+    public void What_is_said_of_a_full_workshop_does_not_go_along_to_the_next()
+    {
+        const int Feed = 160;
+        using var trade = new TradeGame(wantsGemOffers: false);
+        var (mill, _) = MendMills(trade);
+        var (work, remark) = (trade.Get<IProductionManager>(), trade.Get<TooltipComponent>());
+        var workshop = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.Find(mill)!;
+        trade.Get<PopupManager>().Show(new ProductionPopupData(workshop));
+        trade.Whole.Seconds(1);
+        var recipes = trade.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes;
+        var feed = recipes.Single(recipe => recipe.Product == Feed);
+        while (work.TryStartProduction(mill, feed, out _)) { }
+        trade.Whole.Loop.Finger.Drag(
+            trade.Whole.PlaceOf($"Recipe_{Feed}"), Camera.Main!.WorldToScreen(workshop.GetRectCenterWorldPosition()));
+        trade.Whole.Seconds(0.5f);
+        Assert.Equal((true, "All places are taken."), (remark.IsShowing, remark.Text.Text.TrimEnd()));
+        trade.Whole.Tap("NextWorkshop");
+        Assert.False(remark.IsShowing);
     }
 
     /// <summary>A new version may ask for a higher level than the player has. The island doesn't open it either, then.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items;
@@ -12,6 +13,7 @@ public sealed class ProductionPopupHeaderArea : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private ProductionPopup _popup = null!; // both are set by Init
     private List<MapItem> _neighbours = null!;
@@ -51,6 +53,9 @@ public sealed class ProductionPopupHeaderArea : Component
     private float Distance(MapItem item) =>
         Vector2.Distance(Cell(item).ToVector2(), _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot.ToVector2());
 
-    private void Go(int step) =>
+    private void Go(int step)
+    {
+        _tooltip.Hide(); // it may still speak of this workshop
         _popup.RefreshData(_neighbours[(_neighbours.IndexOf(_popup.MapItem) + step + _neighbours.Count) % _neighbours.Count]);
+    }
 }

@@ -15,7 +15,7 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
 /// <summary>
-/// Finds what can be had at home from a level on. What still waits for the story, as home itself does at first, is announced by that.
+/// Finds what can be had from a level on. What still waits for the story, as home itself does at first, is announced by that.
 /// </summary>
 public sealed class LevelOpenings
 {
@@ -28,20 +28,27 @@ public sealed class LevelOpenings
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
 
     /// <summary>Buildings first, then goods, then room for more of something.</summary>
     /// <param name="level">The level.</param>
     /// <param name="leadTo">A click on a building.</param>
     /// <returns>For each of them what fills its row.</returns>
     public IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo) =>
-        Find(level, leadTo, FindProducts(level));
+        [.. Find(level, leadTo, FindProducts(level)), .. FindRoomForEnergy(level)];
 
-    /// <summary>The same as the level comes, without goods that quests and chests have brought before.</summary>
+    /// <summary>
+    /// The same as the level comes, without goods that quests and chests have brought before, and without room for more energy: that is
+    /// told with its rewards.
+    /// </summary>
     public IReadOnlyList<Action<LevelUpUnlockedItem>> FindNews(int level) => Find(level, _ => { }, FindProducts(level).Where(IsNew));
+
+    /// <summary>All of it is read as news from there.</summary>
+    private bool IsHomeKnown => _expeditionManager.GetExpeditionState(MapTypeHelper.BaseMapIndex).IsOpen();
 
     private IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo, IEnumerable<int> products)
     {
-        if (!_expeditionManager.GetExpeditionState(MapTypeHelper.BaseMapIndex).IsOpen()) return [];
+        if (!IsHomeKnown) return [];
         return
         [
             .. FindBuildings(level, leadTo),
@@ -73,6 +80,12 @@ public sealed class LevelOpenings
             && (home.CloudsModel?.IsClearPosition(item.Rect.Position) == true
                 || home.CellsWith(MetaType.AlwaysVisible).Overlaps(item.Rect)
                 || _navigationManager.CanReachOnceCalculated(item)));
+
+    private IEnumerable<Action<LevelUpUnlockedItem>> FindRoomForEnergy(int level)
+    {
+        var more = _experienceManager.GetTotalEnergyIncrease(level) - _experienceManager.GetTotalEnergyIncrease(level - 1);
+        if (IsHomeKnown && more > 0) yield return row => row.InitMoreEnergy(more);
+    }
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {
