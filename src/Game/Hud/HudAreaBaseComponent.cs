@@ -178,7 +178,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     private void CheckShowHideLocksBin()
     {
-        if (_checkLockBinsRoutine == null && Object.ActiveInHierarchy) _checkLockBinsRoutine = StartRoutine(FollowLocks());
+        if (!Object.ActiveInHierarchy) return;
+        if (!_isShown) CanvasGroup.BlocksTouches = MaySeeIt; // a quick hand is there first, and doesn't mean the island behind it
+        _checkLockBinsRoutine ??= StartRoutine(FollowLocks());
     }
 
     private IEnumerator FollowLocks()
