@@ -119,7 +119,7 @@ public static class FurnacePopupTemplates
         item.ProgressText = b.Label(root, TextStyle.Number.Sized(27), "", 120, 34).At(Align.LowerCenter, 0, 14);
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
             .Named("FindButton");
-        item.QuestMark = QuestMark.AddTo(b, root, 58).CenteredAt(Align.UpperLeft, 14, -12);
+        item.QuestMark = QuestMark.AddTo(b, root, 66).CenteredAt(Align.UpperLeft, 14, -12);
         item.IngredientItemButtonHoldHandler = root.Object.Add<ButtonHoldHandler>();
         (item.IngredientItemButtonHoldHandler.TimePeriod, item.IngredientItemButtonHoldHandler.OnlyTapsCallOnRelease) = (0.3f, true);
         item.DraggableItem = root.Object.Add<DraggableItemComponent>();
