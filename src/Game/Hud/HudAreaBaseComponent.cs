@@ -179,7 +179,8 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     private void CheckShowHideLocksBin()
     {
         if (!Object.ActiveInHierarchy) return;
-        if (!_isShown) CanvasGroup.BlocksTouches = MaySeeIt; // a quick hand is there first, and doesn't mean the island behind it
+        // A quick hand is there first, and doesn't mean the island behind it. Through a scene, which locks all of them, people only click.
+        if (!_isShown) CanvasGroup.BlocksTouches = MaySeeIt && !InteractableLockBin.IsLocked();
         _checkLockBinsRoutine ??= StartRoutine(FollowLocks());
     }
 
