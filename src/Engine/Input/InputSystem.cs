@@ -14,6 +14,7 @@ public sealed class InputSystem : EngineSystem
     private readonly List<PlatformEvent> _pretended = [];
     private readonly List<PlatformEvent> _held = [];
     private readonly Action<PlatformEvent> _take;
+    private bool _hasPressedKey; // in this frame
 
     public InputSystem() => _take = Take;
 
@@ -41,11 +42,13 @@ public sealed class InputSystem : EngineSystem
         Keys.StartFrame();
         KeyWithControl = null;
         Scrolled = null;
+        _hasPressedKey = false;
+        var hasAnyWaited = _held.Count > 0;
         var events = Loop.Events;
         for (var i = 0; i < events.Count; i++) TakeOrHold(events[i]);
         foreach (var happened in _pretended) TakeOrHold(happened);
         _pretended.Clear();
-        if (!IsOnHold && _held.Count > 0) TakeHeld();
+        if (!IsOnHold && hasAnyWaited) TakeHeld();
         _pinch.Advance(_touches, Loop.Host.Platform.Size.Y);
         _touches.StartFrame();
     }
@@ -88,8 +91,15 @@ public sealed class InputSystem : EngineSystem
     /// <summary>What happens while others still wait for their turn comes after them.</summary>
     private void TakeOrHold(PlatformEvent happened)
     {
-        if (IsOnHold || _held.Count > 0) _held.Add(happened);
+        if (IsOnHold || _held.Count > 0 || IsForNextFrame(happened)) _held.Add(happened);
         else TakeSafely(happened);
+    }
+
+    /// <summary>Touches are told before anybody looks at the keys. But a click after Escape means what lies there afterwards.</summary>
+    private bool IsForNextFrame(PlatformEvent happened)
+    {
+        _hasPressedKey |= happened is PlatformEvent.KeyChanged { Down: true, Repeated: false };
+        return _hasPressedKey && happened is PlatformEvent.Pointer { Phase: TouchPhase.Began };
     }
 
     /// <summary>An error of who hears what is typed keeps no touch from arriving.</summary>

@@ -178,7 +178,10 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     private void CheckShowHideLocksBin()
     {
-        if (_checkLockBinsRoutine == null && Object.ActiveInHierarchy) _checkLockBinsRoutine = StartRoutine(FollowLocks());
+        if (!Object.ActiveInHierarchy) return;
+        // A quick hand is there first, and doesn't mean the island behind it. Through a scene, which locks all of them, people only click.
+        if (!_isShown) CanvasGroup.BlocksTouches = MaySeeIt && !InteractableLockBin.IsLocked();
+        _checkLockBinsRoutine ??= StartRoutine(FollowLocks());
     }
 
     private IEnumerator FollowLocks()

@@ -12,10 +12,14 @@ public static class HudClips
     /// <summary>The maximum of the counter has grown.</summary>
     public const string Upgrade = "Upgrade";
 
-    private static readonly Clip HiddenClip = Clip.Build(Hidden, 0, clip => clip.Animate("", Property.Alpha, new Keyframe(0, 0)));
+    /// <summary>It has its full size: whoever clicks where it will come finds it.</summary>
+    private static readonly Clip HiddenClip = Clip.Build(Hidden, 0, clip => clip
+        .Animate("", Property.Scale, new Keyframe(0, 1))
+        .Animate("", Property.Alpha, new Keyframe(0, 0)));
 
+    /// <summary>It hardly grows: what stands far from the middle of a large area, such as a quest, would slide away from a click.</summary>
     private static readonly Clip ShowClip = Clip.Build(AnimateShow, 0.25f, clip => clip
-        .Animate("", Property.Scale, new(0, 0.8f), new(0.16f, 1.03f, Ease.OutQuad), new(0.25f, 1, Ease.InOutSine))
+        .Animate("", Property.Scale, new(0, 0.95f), new(0.16f, 1.02f, Ease.OutQuad), new(0.25f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.12f, 1, Ease.OutQuad)));
 
     private static readonly Clip HideClip = Clip.Build(AnimateHide, 0.15f, clip => clip.ShrinkAway(0.15f));

@@ -197,6 +197,17 @@ public sealed class StoryEndTests
         Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
     }
 
+    [Fact]
+    public void Thanks_that_nobody_has_seen_name_their_island_at_the_next_start()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().ActivateExpedition("GardensOfGold");
+        game.SaveAndKill();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<RewardPopup>(), maxSeconds: 60);
+        Assert.Equal("Tumbledown thanks you", game.Get<PopupManager>().GetActivePopup<RewardPopup>()!.Frame().Title.Text);
+    }
+
     /// <summary>The second celebration was still to come.</summary>
     [Fact]
     public void Whoever_sails_away_before_an_island_has_thanked_them_has_its_gifts_on_board()

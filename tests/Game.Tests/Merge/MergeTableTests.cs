@@ -131,7 +131,7 @@ public sealed class MergeTableTests
         Assert.NotSame(before, game.Get<MergeEventManager>().GetActiveEvent());
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
         var word = Scenes.First<ConfirmationPopup>()!.InformationLabel.GetText();
-        Assert.Matches("What you left brought [0-9]+ coin", word);
+        Assert.Matches("Your old table brought [0-9]+ coin", word);
         game.Seconds(2);
         game.Press(Key.Escape);
         game.Seconds(1);

@@ -3,9 +3,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -68,6 +70,23 @@ public sealed class QuestGoodsTests
         }
     }
 
+    [Fact]
+    public void The_fish_get_nothing_unaware_that_a_quest_needs()
+    {
+        const int Clearing = 2015;
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => AddWish(content, Clearing)));
+        game.JumpTo(Clearing);
+        var cabin = game.ItemOf(MapItemType.FurnaceBuilding);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", cabin.Definition);
+        foreach (var (item, held) in new[] { (Feed, 0), (Wheat, 3), (Corn, 3) })
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, held);
+        var window = game.Get<PopupManager>().Show<ZoomedFurnacePopup>(new ZoomedFurnacePopupData(cabin))!;
+        game.Seconds(1);
+        var marked = window.HomeScreen.IngredientSelectArea.GetIngredientItems().FindAll(food => food.QuestMark.Object.ActiveInHierarchy);
+        Assert.Equal([Wheat], marked.Select(food => food.GetIngredientInfo().Type));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The first wants feed, which the mill makes of wheat; the other wants carrots sown.</summary>
     [Theory]
     [InlineData(25, Wheat)]
@@ -90,12 +109,7 @@ public sealed class QuestGoodsTests
     [InlineData(8, false)]
     public void What_a_quest_wants_for_itself_and_for_the_mill_is_added_up(int wheat, bool isLacking)
     {
-        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content =>
-            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().First(row => (int)row!["QuestId"]! == 25)!["Tasks"]!
-                .AsArray().Add(JsonNode.Parse($$"""
-                    { "TaskId": 2, "Type": "HaveResourceItem", "Target": 5,
-                      "TaskParameters": { "KeyList": ["ResourceItemType"], "ValueList": ["{{Wheat}}"] } }
-                    """)))));
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => AddWish(content, quest: 25)));
         game.JumpTo(25);
         var (inventory, goods) = (game.Get<InventoryManager>(), game.Get<QuestGoods>());
         inventory.SetValue(ExchangeType.ResourceItem, Feed, 0);
@@ -203,4 +217,11 @@ public sealed class QuestGoodsTests
             .FindThatMisses([.. given.Select(goods => new ExchangeData(ExchangeType.ResourceItem, goods.Item, goods.Amount))])
             ?.GetQuestInfo().QuestId;
     }
+
+    /// <summary>That quest wants five ears of wheat in the storage, too.</summary>
+    private static void AddWish(TestContent content, int quest) => content.ChangeTable("StoryQuests", table =>
+        table["StoryQuests"]!.AsArray().First(row => (int)row!["QuestId"]! == quest)!["Tasks"]!.AsArray().Add(JsonNode.Parse($$"""
+            { "TaskId": 2, "Type": "HaveResourceItem", "Target": 5,
+              "TaskParameters": { "KeyList": ["ResourceItemType"], "ValueList": ["{{Wheat}}"] } }
+            """)));
 }

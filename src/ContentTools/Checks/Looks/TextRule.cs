@@ -16,6 +16,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
@@ -73,6 +74,7 @@ public sealed partial class TextRule : IContentRule
         .. content.Islands.Select(island => island.Source.Name)
             .SelectMany(map => new[] { MapDescriptorCinematic.TitleKeyOf(map), MapDescriptorCinematic.InfoKeyOf(map) }),
         .. content.Maps.SelectMany(map => map.TurningPoints.Select(quest => MapDescriptorCinematic.InfoKeyOf(map.TemplateName, quest))),
+        .. content.Maps.Where(map => map.Rewards.Count > 0).Select(IslandRewards.TitleOf),
         .. content.Table<EncounterInfoCollection>().EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),

@@ -21,8 +21,15 @@ public sealed class IslandRewards
         MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex)
             ? _mapInfoManager.FindMapInfoBefore(openedMapIndex) : null;
 
-    public void Book(string openedMapIndex) => _promises[openedMapIndex] = _exchangeManagerWrapper.Commit(
-        FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE, title: Title);
+    /// <summary>Names the island: whoever reads that at the next start has sailed on.</summary>
+    public static string TitleOf(MapInfo island) => Title + "." + island.TemplateName;
+
+    public void Book(string openedMapIndex)
+    {
+        if (FindCompleted(openedMapIndex) is not { } island) return;
+        _promises[openedMapIndex] =
+            _exchangeManagerWrapper.Commit(island.Rewards, LogConstants.EXPEDITION_COMPLETE, title: TitleOf(island));
+    }
 
     /// <summary>For whoever shows them. Empty if there are none, or if they have been shown.</summary>
     public IReadOnlyList<PromisedReward> Take(string openedMapIndex) => _promises.Remove(openedMapIndex, out var promises) ? promises : [];

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
@@ -179,11 +180,13 @@ public sealed class MarketTests
         using var trade = new TradeGame();
         trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
         trade.Whole.Seconds(1);
-        var market = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        var (market, remark) = (trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!, trade.Get<TooltipComponent>());
+        remark.Say("Something is missing.");
+        trade.Whole.Seconds(0.5f);
         foreach (var isOpen in (bool[])[true, false, true])
         {
             Tap(market.ChestInfoButton);
-            Assert.Equal(isOpen, market.ChestPanel.IsOpen);
+            Assert.Equal((isOpen, false), (market.ChestPanel.IsOpen, remark.IsShowing)); // it would lie over what the chest holds
         }
 
         Tap(market.Frame().CloseButton);

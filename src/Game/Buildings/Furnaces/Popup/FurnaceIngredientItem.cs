@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -37,6 +38,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public Label CountText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Button HintButton { get; set; } = null!;
+    public QuestMark QuestMark { get; set; } = null!;
     public ButtonHoldHandler IngredientItemButtonHoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
 
@@ -89,6 +91,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         HintButton.Object.SetActive(IsHintButtonAvailable);
+        QuestMark.Refresh(isOpen ? [new(ExchangeType.ResourceItem, _ingredientInfo.Type, 1)] : []);
     }
 
     public void OnPointerDown(PointerEvent e)

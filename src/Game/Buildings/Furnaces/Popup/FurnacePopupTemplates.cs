@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
@@ -118,6 +119,7 @@ public static class FurnacePopupTemplates
         item.ProgressText = b.Label(root, TextStyle.Number.Sized(27), "", 120, 34).At(Align.LowerCenter, 0, 14);
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
             .Named("FindButton");
+        item.QuestMark = QuestMark.AddTo(b, root, 66).CenteredAt(Align.UpperLeft, 14, -12);
         item.IngredientItemButtonHoldHandler = root.Object.Add<ButtonHoldHandler>();
         (item.IngredientItemButtonHoldHandler.TimePeriod, item.IngredientItemButtonHoldHandler.OnlyTapsCallOnRelease) = (0.3f, true);
         item.DraggableItem = root.Object.Add<DraggableItemComponent>();

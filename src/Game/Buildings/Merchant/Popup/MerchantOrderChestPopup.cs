@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -11,6 +12,7 @@ public sealed class MerchantOrderChestPopup : Component
     private const float Seconds = 0.18f;
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     // Set by the template.
     public VelButton CloseButton { get; set; } = null!;
@@ -34,6 +36,7 @@ public sealed class MerchantOrderChestPopup : Component
 
     public void Open()
     {
+        _tooltip.MakeRoom();
         Object.SetActive(true);
         MainRoot.LocalScale = Vector3.Zero;
         MainRoot.ScaleTo(1, Seconds).Eased(Ease.OutBack).On(MainRoot);

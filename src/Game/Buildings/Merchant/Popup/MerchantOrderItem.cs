@@ -1,11 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
-using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
@@ -20,8 +18,6 @@ public sealed class MerchantOrderItem : Component
     private const float RoomForWishes = 2.6f;
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
-    [Inject] private readonly QuestGoods _questGoods = null!;
-    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -43,8 +39,7 @@ public sealed class MerchantOrderItem : Component
     public Image Pin { get; set; } = null!;
     public Image ReadyIcon { get; set; } = null!;
 
-    /// <summary>The picture of a quest that would miss what the customer wants.</summary>
-    public Image QuestPicture { get; set; } = null!;
+    public QuestMark QuestMark { get; set; } = null!;
     public RectTransform OrderInfo { get; set; } = null!;
     public RectTransform CanceledOrderInfo { get; set; } = null!;
     public ClockParts RemainingDeleteTime { get; set; } = null!;
@@ -165,9 +160,7 @@ public sealed class MerchantOrderItem : Component
     {
         var isThere = !_merchantManager.IsDeleting(_order);
         ReadyIcon.Object.SetActive(isThere && _merchantManager.IsReadyToComplete(_order));
-        var quest = isThere ? _questGoods.FindThatMisses(_order.Requirements) : null;
-        QuestPicture.Transform.Parent!.Object.SetActive(quest != null);
-        if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.GetQuestInfo().ThumbnailName);
+        QuestMark.Refresh(isThere ? _order.Requirements : []);
     }
 
     /// <summary>A chosen note hangs straight.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
 
@@ -108,9 +109,7 @@ public static class MerchantTemplates
 
         item.Pin = b.Picture(note, Pictures.Ui("pin-coral"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
         item.ReadyIcon = b.Icon(note, "check", 62 * size).CenteredAt(Align.UpperRight, -22 * size, -18 * size);
-        item.QuestPicture =
-            b.Picture(b.Picture(note, Pictures.Ui("round"), 66 * size).CenteredAt(Align.UpperLeft, 22 * size, -18 * size), null, 42 * size)
-            .CenteredAt(Align.MiddleCenter, 0, 2);
+        item.QuestMark = QuestMark.AddTo(b, note, 66 * size).CenteredAt(Align.UpperLeft, 22 * size, -18 * size);
         return item;
     }
 

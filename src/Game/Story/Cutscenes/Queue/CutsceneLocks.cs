@@ -52,7 +52,7 @@ public sealed class CutsceneLocks
 
     public void RemoveLocks()
     {
-        _hudController.RemoveHideLockFromAll(Name);
+        _hudController.RemoveHideLockFromAll(Name); // first: whoever clicks once too often finds no button that isn't seen yet
         _hudController.RemoveInteractableLockFromAll(Name);
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
