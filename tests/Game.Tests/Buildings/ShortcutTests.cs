@@ -36,7 +36,7 @@ public sealed class ShortcutTests
 
     [Theory]
     [InlineData("MerchantShortcut", true, false)] // hasn't been found yet, but nothing is broken there
-    [InlineData("TavernShortcut", false, false, "\"Put up: ")] // isn't there before the story is
+    [InlineData("TavernShortcut", false, false, "\"A stand")] // isn't there before the story is
     [InlineData("TavernShortcut", true, true)]
     [InlineData("CargoPortShortcut", false, false, "Five baskets, please")] // nobody has seen it
     public void Only_a_ruin_must_be_mended_first(string shortcut, bool isStoryThere, bool isRuin, string first = "")
