@@ -99,6 +99,10 @@ public sealed class UnderstandingTests
     [InlineData("Good night all, you are the best", "en", Meaning.Lost)] // a farewell, perhaps for good
     [InlineData("Gute Nacht, ihr seid die besten", "de", Meaning.Lost)]
     [InlineData("How was your night?", "en", Meaning.Tidings)]
+    [InlineData("Thank you, and you too!", "en", Meaning.Kindness)]
+    [InlineData("Danke, und euch auch!", "de", Meaning.Kindness)]
+    [InlineData("Fine, thanks. And you?", "en", Meaning.Tidings)]
+    [InlineData("Gut, danke. Und dir?", "de", Meaning.Tidings)]
     internal void Good_wishes_and_questions_are_told_apart(string text, string language, Meaning meaning) =>
         Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
 
