@@ -103,6 +103,10 @@ public sealed class UnderstandingTests
     [InlineData("Danke, und euch auch!", "de", Meaning.Kindness)]
     [InlineData("Fine, thanks. And you?", "en", Meaning.Tidings)]
     [InlineData("Gut, danke. Und dir?", "de", Meaning.Tidings)]
+    [InlineData("Enjoy your day!", "en", Meaning.Kindness)]
+    [InlineData("How is your day?", "en", Meaning.Tidings)]
+    [InlineData("Gutes neues Jahr euch allen!", "de", Meaning.Kindness)]
+    [InlineData("Gibt es was Neues?", "de", Meaning.Tidings)]
     internal void Good_wishes_and_questions_are_told_apart(string text, string language, Meaning meaning) =>
         Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
 
