@@ -107,6 +107,7 @@ public sealed class UnderstandingTests
     [InlineData("How is your day?", "en", Meaning.Tidings)]
     [InlineData("Gutes neues Jahr euch allen!", "de", Meaning.Kindness)]
     [InlineData("Gibt es was Neues?", "de", Meaning.Tidings)]
+    [InlineData("What are you doing here?", "en", Meaning.Doings)]
     internal void Good_wishes_and_questions_are_told_apart(string text, string language, Meaning meaning) =>
         Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
 
