@@ -92,6 +92,26 @@ public sealed class UnderstandingTests
         Assert.Equal(meaning, new Understanding().MeaningOf(text, language, name: "Kari"));
 
     [Theory]
+    [InlineData("Have a good night!", "en", Meaning.Night)]
+    [InlineData("Have a lovely night, everybody", "en", Meaning.Night)]
+    [InlineData("Good night, you too", "en", Meaning.Night)]
+    [InlineData("Schöne Nacht noch!", "de", Meaning.Night)]
+    [InlineData("Good night all, you are the best", "en", Meaning.Lost)] // a farewell, perhaps for good
+    [InlineData("Gute Nacht, ihr seid die besten", "de", Meaning.Lost)]
+    [InlineData("How was your night?", "en", Meaning.Tidings)]
+    [InlineData("Thank you, and you too!", "en", Meaning.Kindness)]
+    [InlineData("Danke, und euch auch!", "de", Meaning.Kindness)]
+    [InlineData("Fine, thanks. And you?", "en", Meaning.Tidings)]
+    [InlineData("Gut, danke. Und dir?", "de", Meaning.Tidings)]
+    [InlineData("Enjoy your day!", "en", Meaning.Kindness)]
+    [InlineData("How is your day?", "en", Meaning.Tidings)]
+    [InlineData("Gutes neues Jahr euch allen!", "de", Meaning.Kindness)]
+    [InlineData("Gibt es was Neues?", "de", Meaning.Tidings)]
+    [InlineData("What are you doing here?", "en", Meaning.Doings)]
+    internal void Good_wishes_and_questions_are_told_apart(string text, string language, Meaning meaning) =>
+        Assert.Equal(meaning, new Understanding().MeaningOf(text, language));
+
+    [Theory]
     [InlineData("My dad walked into a bar and hasn't come back", "en")]
     [InlineData("Kennt ihr den Mann, der immer vor meiner Tür steht?", "de")]
     public void Nobody_laughs_at_what_only_begins_like_a_joke(string text, string language) =>

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
@@ -83,12 +84,7 @@ public sealed class GemDoubleClickTests
     public void Whoever_wants_compost_again_and_again_without_any_is_led_to_the_bank()
     {
         using var game = Start();
-        var bed = game.ItemOf(2).Definition;
-        game.Farms.ClaimCompletedFarm(bed);
-        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes
-            .Single(recipe => recipe.Product == FarmGame.Wheat));
-        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 0);
-        game.Open(2);
+        OpenWithoutCompost(game);
         var isLed = Enumerable.Range(0, 4).Select(_ =>
         {
             game.Whole.Tap("FarmPopupProducingArea");
@@ -96,6 +92,17 @@ public sealed class GemDoubleClickTests
             return game.Whole.IsShown("BankPopup");
         });
         Assert.Equal([false, false, false, true], isLed);
+    }
+
+    [Fact]
+    public void Whoever_clicks_compost_whose_name_they_read_hears_that_there_is_none()
+    {
+        using var game = Start();
+        OpenWithoutCompost(game);
+        var tool = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.ProductionInfoArea.ActionItem.GrayIcon;
+        Assert.StartsWith("Compost", game.Whole.TextAtMouse(tool), StringComparison.Ordinal);
+        game.Whole.Tap("FarmPopupProducingArea");
+        Assert.StartsWith("You haven't got any compost", game.Whole.TextAtMouse(tool), StringComparison.Ordinal); // no hand keeps still
     }
 
     [Fact]
@@ -147,6 +154,16 @@ public sealed class GemDoubleClickTests
         trade.Whole.Loop.Finger.Tap(button);
         Assert.True(givers.IsTimerExistForMapItem(organ));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static void OpenWithoutCompost(FarmGame game)
+    {
+        var bed = game.ItemOf(2).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes
+            .Single(recipe => recipe.Product == FarmGame.Wheat));
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 0);
+        game.Open(2);
     }
 
     private static void AssertOneForTwoClicks(FarmGame game, Func<int> countReady)

@@ -9,7 +9,6 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -101,14 +100,6 @@ public sealed class RewardTests
         game.Seconds(1);
         var compost = Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Compost);
         Assert.Matches("(?s)^Compost.+an hour", game.TextAtMouse(compost.Parts.Icon));
-
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
-        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Special));
-        game.Seconds(1);
-        var shelf = Scenes.All<InventoryItemView>().Single(shelf => shelf.Info.Type == Compost);
-        Assert.Matches("(?s)^Compost.+an hour", game.TextAtMouse(shelf.Icon));
     }
 
     [Fact]

@@ -114,12 +114,17 @@ public class BoardsTests
         game.Press(Key.Enter);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         game.Seconds(2);
-        var list = Scenes.All<LeaderboardPopup>().Single().List;
-        list.NormalizedPosition = Vector2.One;
-        game.Frames(2);
-        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -1), UIUtils.GetWorldRectCenter(list.Viewport)));
-        game.Frames(2);
-        Assert.InRange(list.NormalizedPosition.Y, 0.9f, 0.99f);
+        var board = Scenes.All<LeaderboardPopup>().Single();
+        var list = board.List;
+        foreach (var thing in (Component[])[list.Viewport, board.SelfItem.Gifts[0].Icon]) // the player's row floats above the list
+        {
+            list.NormalizedPosition = Vector2.One;
+            game.Frames(2);
+            game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -1), UIUtils.GetWorldRectCenter(thing.Rect())));
+            game.Frames(2);
+            Assert.InRange(list.NormalizedPosition.Y, 0.9f, 0.99f);
+        }
+
         game.Drag("scroll-thumb", new(0, -500));
         game.Seconds(1);
         Assert.Equal(0, list.NormalizedPosition.Y, 0.01f);

@@ -12,7 +12,7 @@ public class NamedGoods : Component, IMouseRest
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private Image _picture = null!; // both are set by Name
-    private bool _isNamed;
+    private string? _told;
 
     /// <summary>What it shows.</summary>
     public ExchangeData ExchangeData { get; private set; } = null!;
@@ -27,16 +27,18 @@ public class NamedGoods : Component, IMouseRest
 
     public void OnMouseRest()
     {
+        if (_tooltip.IsShowing) return; // a mouse that has just clicked rests there, too; but then the player reads the answer
         if (!_picture.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
         var use = _localizationManager.FindLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
         Tell(_localizationManager.GetLocalizedString(name), use ?? "", _tooltip);
-        _isNamed = true;
+        _told = _tooltip.Text.Text;
     }
 
+    /// <summary>What anybody has said since then stays, such as the answer to a click on it.</summary>
     public void OnMouseLeave()
     {
-        if (_isNamed) _tooltip.Alive()?.Hide();
-        _isNamed = false;
+        if (_told != null && _tooltip.Alive()?.Text.Text == _told) _tooltip.Hide();
+        _told = null;
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
@@ -74,6 +75,12 @@ public sealed class ClanHelpTests
         for (var (turn, before) = (0, game.Count(ExchangeType.Score, Energy)); turn < 2; turn++)
         {
             game.Tap("RequestButton");
+            if (turn == 0)
+            {
+                game.Tap("RequestButton"); // a double click doesn't ask for more
+                Assert.False(game.Get<TooltipComponent>().IsShowing);
+            }
+
             game.Seconds(3);
             Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 30, 32); // it grows by itself, too
             Assert.Equal(("Ask for energy", ButtonColor.Grey), (face.Label.PlainText, face.Color));

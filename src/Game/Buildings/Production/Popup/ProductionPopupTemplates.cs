@@ -14,7 +14,7 @@ public static class ProductionPopupTemplates
 {
     private const float GreyAlpha = 0.6f;
 
-    /// <summary>So far the cross of a waiting order reaches over the side of its place.</summary>
+    /// <summary>How far the cross of a waiting order reaches over the side of its place.</summary>
     private const float CrossOverhang = 16;
 
     public static Template<ProductionSelectItem> Recipe { get; } = new(nameof(Recipe), MakeRecipe);

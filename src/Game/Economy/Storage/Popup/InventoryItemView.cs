@@ -29,7 +29,7 @@ public sealed class InventoryItemView : Cell<ResourceItemInfo, InventoryItemView
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Goods_{item.Type}");
         NameText.Text = _localizationManager.GetLocalizedString(item.TranslationKey);
         AmountText.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item.Type).ToString(CultureInfo.InvariantCulture);
-        _inventoryInfoProvider.SetNamedIcon(Icon, new(ExchangeType.ResourceItem, item.Type, 1));
+        _inventoryInfoProvider.SetIcon(Icon, item.Type);
         CoinObject.SetActive(item.IsSellable);
     }
 

@@ -44,17 +44,20 @@ public sealed class BoardRow : Component
         NameText.Text = isSelf ? _profileManager.GetShownName() : PlayerLook.NameOf(member.MemberData.Name, _localizationManager);
         _inventoryInfoProvider.SetIcon(Token, tokenName);
         ScoreText.Text = _localizationManager.GetLocalizedNumber(member.Score);
-        ShowGifts(rewards);
+        ShowGifts(rewards, isSelf);
     }
 
-    private void ShowGifts(IReadOnlyList<ExchangeData> rewards)
+    /// <param name="rewards">What the place brings.</param>
+    /// <param name="isSelf">The row floats above the list: a picture that took touches would keep drags and the wheel from it.</param>
+    private void ShowGifts(IReadOnlyList<ExchangeData> rewards, bool isSelf)
     {
         var shown = rewards.Count <= MostGifts ? rewards.Count : MostGifts - 1;
         for (var i = 0; i < Gifts.Count; i++)
         {
             Gifts[i].Root.Object.SetActive(i < shown);
             if (i >= shown) continue;
-            _inventoryInfoProvider.SetNamedIcon(Gifts[i].Icon, rewards[i]);
+            if (isSelf) _inventoryInfoProvider.SetIcon(Gifts[i].Icon, rewards[i]);
+            else _inventoryInfoProvider.SetNamedIcon(Gifts[i].Icon, rewards[i]);
             Gifts[i].Text.Text = _tweenManager.GetTweenAmountText(rewards[i]);
         }
 

@@ -40,11 +40,11 @@ public sealed class ClanEnergyCard : Component
     protected override void OnStart()
     {
         Amount.Text = string.Create(CultureInfo.InvariantCulture, $"+{_clanHelpManager.ClanMaxRequestAmount}");
-        RequestButton.Clicked.Add(() =>
+        RequestButton.Clicked.Add(new SecondClick().LeftOutOf(() =>
         {
             if (Lent is { } request) Collect(request);
             else RequestLife();
-        });
+        }));
         Listen<ClanHelpUpdateSignal>(RefreshRequestButton);
         Listen<ClanHelpDeletedSignal>(RefreshRequestButton);
         RefreshRequestButton();
