@@ -103,6 +103,15 @@ public class GoalTests
         game.Seconds(1);
         Assert.NotEqual(before, view.GetWorldPosition());
         Assert.False(game.Get<TooltipComponent>().IsShowing);
+
+        var button = Scenes.First<WorldArrowComponent>()!.GoalButton!;
+        var place = UIUtils.GetWorldRectCenter(button.RectTransform);
+        game.Loop.Finger.Press(place);
+        for (var step = 1; step <= 4; step++) game.Loop.Finger.MoveTo(place - new Vector2(20 * step, 0));
+        button.Enabled = false; // a signpost, whose goal has come into sight
+        game.Loop.Finger.Release();
+        button.Enabled = true;
+        Assert.True(button.Bubble.TakesTouches);
         Assert.Empty(game.Errors);
     }
 

@@ -19,4 +19,11 @@ public sealed class GoalButton : VelButton, IDrag, IEndDrag
 
     public void OnDrag(PointerEvent e) => Bubble.TakesTouches = !_mapTouch.IsPan;
     public void OnEndDrag(PointerEvent e) => Bubble.TakesTouches = true;
+
+    /// <summary>The goal has come into sight while the finger still drags, and a disabled button hears no end of it.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Bubble.TakesTouches = true;
+    }
 }
