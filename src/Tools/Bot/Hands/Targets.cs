@@ -15,7 +15,8 @@ public static class Targets
         Interface(thing, whole) is { } rect && TakesTouch(rect, UIUtils.GetWorldRectCenter(rect));
 
     /// <summary>A finger there would touch it, as nothing lies over it.</summary>
-    internal static bool TakesTouch(Transform thing, Vector2 place) => EventSystem.TopUiAt(place)?.Transform.IsWithin(thing) == true;
+    internal static bool TakesTouch(Transform thing, Vector2 place) =>
+        IsOnScreen(place) && EventSystem.TopUiAt(place)?.Transform.IsWithin(thing) == true;
 
     /// <summary>The place to touch, in pixels from the bottom left.</summary>
     /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>
@@ -24,6 +25,7 @@ public static class Targets
         if (Interface(thing, whole) is { } rect)
         {
             var center = UIUtils.GetWorldRectCenter(rect);
+            if (!IsOnScreen(center)) throw new InvalidOperationException($"\"{thing}\" lies outside the screen, at {center}");
             return TakesTouch(rect, center) ? center : throw Covered(thing, EventSystem.TopUiAt(center));
         }
 
@@ -57,6 +59,8 @@ public static class Targets
             if (outer.Object.Name == whole) return true;
         return false;
     }
+
+    private static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X <= Screen.Size.X && place.Y <= Screen.Size.Y;
 
     private static InvalidOperationException Covered(string thing, SceneObject? by) =>
         new($"\"{thing}\" can't be touched: {(by == null ? "it takes no touches" : $"\"{by.Name}\" would take the touch")}");

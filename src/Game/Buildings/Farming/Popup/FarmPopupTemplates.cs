@@ -62,7 +62,7 @@ public static class FarmPopupTemplates
 
     private static FarmEditModePopup MakeEditMode(Builder b)
     {
-        var popup = b.Overlay<FarmEditModePopup>().Sized(900, 196).At(Align.LowerCenter, 0, 36);
+        var popup = b.Overlay<FarmEditModePopup>().At(Align.LowerCenter, 0, 36).Sized(900, 196);
         b.Slice(popup.Body, "panel", 900, 196, 0.8f).Filling();
         var field = b.Inset(popup.Body, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
         b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);

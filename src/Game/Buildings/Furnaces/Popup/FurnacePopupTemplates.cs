@@ -129,7 +129,7 @@ public static class FurnacePopupTemplates
 
     private static FurnaceRewardPopup MakeReward(Builder b)
     {
-        var popup = b.Overlay<FurnaceRewardPopup>().Sized(1920, 1080).CenteredAt(Align.MiddleCenter);
+        var popup = b.Overlay<FurnaceRewardPopup>().CenteredAt(Align.MiddleCenter).Sized(1920, 1080);
         b.Sunburst(popup.Body, 1500).CenteredAt(Align.MiddleCenter, 0, 140);
         popup.PrizeImage = b.Picture(popup.Body, null, 360).CenteredAt(Align.MiddleCenter, 0, 210);
         var title = b.Group(popup.Body, "Title").Sized(760, 122).CenteredAt(Align.MiddleCenter, 0, -66);
