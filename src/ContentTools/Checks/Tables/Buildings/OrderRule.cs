@@ -31,7 +31,8 @@ public sealed class OrderRule : IContentRule
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group, levels))),
             .. ships.SelectMany(ship => Journey(content, ship)),
-            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. Worthless(content, markets),
+            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. ports.SelectMany(Finds),
+            .. Worthless(content, markets),
         ];
     }
 
@@ -78,6 +79,15 @@ public sealed class OrderRule : IContentRule
                     port.Row(), $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
                 break;
             }
+    }
+
+    /// <summary>The game pays each score of a barrel twice: for the loading, and when the ship is back.</summary>
+    private static IEnumerable<Mistake> Finds(CargoPortBuildingInfo port)
+    {
+        foreach (var group in port.OrderRewardPoolsByLevelGroups)
+            if (group.OrderRewardPoolsByLevel.Exists(pool => pool.RewardItems.Exists(find => find.RewardItem.Type == ExchangeType.Score)))
+                yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                    port.Row(), $"no \"RewardItem\" of \"{group.GroupKey}\" can have \"t\": 2, for players would get it twice.");
     }
 
     private static IEnumerable<Mistake> Journey(GameContent content, SailBuildingInfo ship)
