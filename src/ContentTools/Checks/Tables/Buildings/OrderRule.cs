@@ -12,7 +12,9 @@ using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
-/// <summary>Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has its berth.</summary>
+/// <summary>
+/// Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has a berth and something to bring.
+/// </summary>
 public sealed class OrderRule : IContentRule
 {
     /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
@@ -85,9 +87,16 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Finds(CargoPortBuildingInfo port)
     {
         foreach (var group in port.OrderRewardPoolsByLevelGroups)
-            if (group.OrderRewardPoolsByLevel.Exists(pool => pool.RewardItems.Exists(find => find.RewardItem.Type == ExchangeType.Score)))
+        {
+            var pools = group.OrderRewardPoolsByLevel;
+            if (pools.Exists(pool => pool.RewardItems.Exists(find => find.RewardItem.Type == ExchangeType.Score)))
                 yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
                     port.Row(), $"no \"RewardItem\" of \"{group.GroupKey}\" can have \"t\": 2, for players would get it twice.");
+            if (AllLevels.FirstWithout(pools, port.UnlockLevel) is { } level)
+                yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                    port.Row(),
+                    $"ships bring nothing meant for level {level}. Let a \"MinLevel\" or \"MaxLevel\" of \"{group.GroupKey}\" reach it.");
+        }
     }
 
     private static IEnumerable<Mistake> Journey(GameContent content, SailBuildingInfo ship)
