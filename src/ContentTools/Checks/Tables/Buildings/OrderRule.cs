@@ -106,7 +106,7 @@ public sealed class OrderRule : IContentRule
         foreach (var group in ship.UpgradeRequirementGroups)
         {
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
-            if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
+            if (!reached.SequenceEqual(islands))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Row(),
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
