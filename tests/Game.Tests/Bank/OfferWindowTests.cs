@@ -138,6 +138,23 @@ public class OfferWindowTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(20, "20% less")]
+    [InlineData(0, null)]
+    public void An_offer_says_how_much_less_it_costs(int discount, string? expected)
+    {
+        using var game = OfferGame.Start();
+        var offer = new Offer(Present(1, "sale", SpecialOfferChoice.EventOffers) with
+        {
+            Attributes = new() { Title = "Sale", PopupName = OfferTemplates.Basket, Discount = discount },
+        });
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        var window = Scenes.First<SpecialOfferPopup>()!;
+        Assert.Equal(expected, window.OffBadge!.ActiveInHierarchy ? window.OffText!.Text : null);
+    }
+
     /// <summary>Its title would look out half covered behind the other one, and its tabs would stand round nothing.</summary>
     [Fact]
     public void An_offer_is_out_of_sight_with_its_tabs_while_it_is_asked_whether_to_spend_gems()
