@@ -53,6 +53,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "Merchant.Level.MaxLimit: a whole number from 1")]
     [InlineData("collections/CargoPortBuildings.json", "[80, 100, 40, 50, 70, 140, 150, 160, 170, 60, 4520, 1850, 2030]", "[2090]",
         "PortBuilding: nobody orders anything at level 15")] // water comes from the wishing well, later
+    [InlineData("collections/CargoPortBuildings.json", "\"t\": 3, \"st\": 1680", "\"t\": 2, \"st\": 1",
+        "PortBuilding: no \"RewardItem\" of \"default\" can have \"t\": 2")]
+    [InlineData("collections/CargoPortBuildings.json", "\"MaxLevel\": 18", "\"MaxLevel\": 17",
+        "PortBuilding: ships bring nothing meant for level 18")]
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",
         "TreasureIsland, GardensOfGold")]
     [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "probability sum must be 100")]

@@ -25,6 +25,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Type Default: there is room for 3 × 3 cards")]
     [InlineData("collections/HeistInfos.json", "\"RewardInfos\": [", "\"RewardInfos\": [] }, { \"RewardInfos\": [",
         "Type Default: \"RewardInfos\" names fewer kinds")]
+    [InlineData("collections/HeistInfos.json", "\"MaxLevel\": 9999", "\"MaxLevel\": 100", "Type Default: no gifts are meant for level 101")]
     [InlineData("collections/RewardedAds.json", "{ \"t\": 3, \"st\": 810, \"v\": 1 }, ", "", "must name 3/810, too")]
     [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
     [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8",

@@ -138,6 +138,60 @@ public class OfferWindowTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(20, "20% less")]
+    [InlineData(0, null)]
+    public void An_offer_says_how_much_less_it_costs(int discount, string? expected)
+    {
+        using var game = OfferGame.Start();
+        var offer = new Offer(Present(1, "sale", SpecialOfferChoice.EventOffers) with
+        {
+            Attributes = new() { Title = "Sale", PopupName = OfferTemplates.Basket, Discount = discount },
+        });
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        var window = Scenes.First<SpecialOfferPopup>()!;
+        Assert.Equal(expected, window.OffBadge!.ActiveInHierarchy ? window.OffText!.Text : null);
+    }
+
+    /// <summary>Its title would look out half covered behind the other one, and its tabs would stand round nothing.</summary>
+    [Fact]
+    public void An_offer_is_out_of_sight_with_its_tabs_while_it_is_asked_whether_to_spend_gems()
+    {
+        using var game = OfferGame.Start();
+        game.Get<GemButtonManager>().GemConfirmationEnabled = true;
+        var two = Enumerable.Range(1, 2).Select(id => new Offer(Present(id, $"sale_{id}", SpecialOfferChoice.EventOffers) with
+        {
+            IsFree = false,
+            InGamePrice = new($"{ExchangeType.Score}", $"{ScoreType.Gem}", 4),
+            Attributes = new() { Title = $"Sale {id}", PopupName = OfferTemplates.Small },
+        })).ToList();
+        foreach (var offer in two) game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData(two));
+        game.Seconds(1);
+        game.Tap("Next");
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
+        Component[] parts = [Scenes.First<SpecialOfferPopup>()!.Frame().Title, window.TabRoot];
+        Assert.All(parts, part => Assert.Equal(1, AlphaOf(part)));
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(GemSpendConfirmationPopup)));
+        Assert.All(parts, part => Assert.Equal(0, AlphaOf(part)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.All(parts, part => Assert.Equal(1, AlphaOf(part)));
+        Assert.Empty(game.Errors);
+
+        static float AlphaOf(Component part)
+        {
+            var alpha = 1f;
+            for (var place = part.Transform; place != null; place = place.Parent) alpha *= place.Object.Get<CanvasGroup>()?.Alpha ?? 1;
+            return alpha;
+        }
+    }
+
     /// <summary>The icons below an offer lead to the others.</summary>
     [Fact]
     public void A_click_on_another_offers_icon_leads_there_and_one_beside_the_window_closes_it()

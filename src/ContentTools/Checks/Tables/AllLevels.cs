@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings;
+
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>Levels never end.</summary>
@@ -10,4 +12,12 @@ internal static class AllLevels
 
     /// <summary>Those that tables tell apart, and one that is as good as all after them.</summary>
     public static IEnumerable<int> From(int level) => Enumerable.Range(level, ToldApart).Append(Endless);
+
+    /// <summary>The first one from here on at which no row counts. None if they reach all.</summary>
+    public static int? FirstWithout(IReadOnlyCollection<IForLevels> rows, int from)
+    {
+        foreach (var level in From(from))
+            if (!rows.Any(row => row.CountsAt(level))) return level;
+        return null;
+    }
 }

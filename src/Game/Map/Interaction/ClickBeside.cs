@@ -29,8 +29,8 @@ public sealed class ClickBeside
     /// <summary>Ends a little box in a window. A button of the window that was touched beside it does what it says.</summary>
     /// <param name="ground">Lies under the box, over all the window.</param>
     /// <param name="close">Ends the box.</param>
-    /// <param name="opener">Has opened the box, so a click on it only ends that.</param>
-    public void Leave(Button ground, Action close, Button opener)
+    /// <param name="opener">Has opened the box, so a click on it only ends that. None: it is gone.</param>
+    public void Leave(Button ground, Action close, Button? opener)
     {
         var touched = FindTouched();
         var button = touched.Count > 1 && touched[0] == ground.Object ? touched[1].GetAbove<Button>() : null;

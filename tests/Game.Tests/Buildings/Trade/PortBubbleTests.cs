@@ -31,6 +31,28 @@ public sealed class PortBubbleTests
         }
     }
 
+    /// <summary>She brings her barrels along, and they are set down anew at the quay.</summary>
+    [Fact]
+    public void Another_click_on_a_barrel_closes_its_box_though_the_ship_has_arrived_meanwhile()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
+        var ship = window.GetVehicles()[0];
+        ship.BlueprintBuyButton.OnSubmit();
+        trade.Whole.Seconds(0.5f);
+        var barrel = UIUtils.GetWorldRectCenter(ship.GetOrderItems()[0].Item.Rect());
+        trade.Whole.Loop.Finger.Tap(barrel);
+        trade.Whole.Seconds(0.5f);
+        Assert.Equal((true, true), (ship.IsSailing, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+        trade.Whole.Seconds(2);
+        trade.Whole.Loop.Finger.Tap(barrel);
+        trade.Whole.Seconds(1);
+        Assert.Equal((false, false), (ship.IsSailing, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
     [Fact]
     public void Whoever_asks_what_a_ship_may_bring_goes_back_to_the_port()
     {

@@ -12,7 +12,9 @@ using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
-/// <summary>Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has its berth.</summary>
+/// <summary>
+/// Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has a berth and something to bring.
+/// </summary>
 public sealed class OrderRule : IContentRule
 {
     /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
@@ -31,7 +33,8 @@ public sealed class OrderRule : IContentRule
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group, levels))),
             .. ships.SelectMany(ship => Journey(content, ship)),
-            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. Worthless(content, markets),
+            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. ports.SelectMany(Finds),
+            .. Worthless(content, markets),
         ];
     }
 
@@ -80,6 +83,22 @@ public sealed class OrderRule : IContentRule
             }
     }
 
+    /// <summary>The game pays each score of a barrel twice: for the loading, and when the ship is back.</summary>
+    private static IEnumerable<Mistake> Finds(CargoPortBuildingInfo port)
+    {
+        foreach (var group in port.OrderRewardPoolsByLevelGroups)
+        {
+            var pools = group.OrderRewardPoolsByLevel;
+            if (pools.Exists(pool => pool.RewardItems.Exists(find => find.RewardItem.Type == ExchangeType.Score)))
+                yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                    port.Row(), $"no \"RewardItem\" of \"{group.GroupKey}\" can have \"t\": 2, for players would get it twice.");
+            if (AllLevels.FirstWithout(pools, port.UnlockLevel) is { } level)
+                yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                    port.Row(),
+                    $"ships bring nothing meant for level {level}. Let a \"MinLevel\" or \"MaxLevel\" of \"{group.GroupKey}\" reach it.");
+        }
+    }
+
     private static IEnumerable<Mistake> Journey(GameContent content, SailBuildingInfo ship)
     {
         var islands = content.Maps.Where(map => MapTypeHelper.IsExpeditionMap(map.TemplateName)).OrderBy(map => map.Order)
@@ -87,7 +106,7 @@ public sealed class OrderRule : IContentRule
         foreach (var group in ship.UpgradeRequirementGroups)
         {
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
-            if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
+            if (!reached.SequenceEqual(islands))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Row(),
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");

@@ -31,14 +31,13 @@ public sealed class CaveRule : IContentRule
     /// <summary>Some players have had the cave since it opened earlier.</summary>
     private static IEnumerable<Mistake> Levels(GameContent content)
     {
-        var pools = content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos;
-        foreach (var level in AllLevels.From(Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave))))
-        {
-            if (pools.Exists(pool => pool.CountsAt(level))) continue;
+        var first = Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave));
+        if (AllLevels.FirstWithout(content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos, first) is { } level)
             yield return Mistake.InTable<SlotRewardPoolInfoCollection>(
                 $"level {level}", "some players can call here, and nothing answers. Let a \"MinLevel\" or \"MaxLevel\" reach it.");
-            yield break;
-        }
+        foreach (var game in content.Table<HeistInfoCollection>().GameInfos)
+            if (AllLevels.FirstWithout(game.RewardPoolInfos, first) is { } missed)
+                yield return Wrong(game, $"no gifts are meant for level {missed}. Let a \"MinLevel\" or \"MaxLevel\" reach it.");
     }
 
     private static IEnumerable<Mistake> Answers(GameContent content)

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 
@@ -14,6 +15,9 @@ public sealed class PopupFrame : Component
     private const float FadeSeconds = 0.12f;
 
     private BasePopup? _popup;
+
+    /// <summary>The one that the popup service knows: the same, unless that lies in another.</summary>
+    private BasePopup? _known;
     private CanvasGroup[]? _parts;
     private bool _isAside;
 
@@ -41,6 +45,9 @@ public sealed class PopupFrame : Component
             part.SizeDelta += new Vector2(by, 0);
     }
 
+    /// <summary>For a window that lies in another one. The popup service knows only the outer one, so all of that steps aside.</summary>
+    public void LieIn(BasePopup outer) => (_known, _parts) = (outer, [outer.Body.GetOrAddComponent<CanvasGroup>()]);
+
     protected override void OnLateUpdate()
     {
         FitScreen();
@@ -49,7 +56,7 @@ public sealed class PopupFrame : Component
 
     protected override void OnCreate()
     {
-        _popup = Object.Get<BasePopup>();
+        _known = _popup = Object.Get<BasePopup>();
         CloseButton.Clicked.Add(() =>
         {
             if (_popup is { IsClosing: false }) _popup.OnCrossPressed(); // the second click comes too late
@@ -73,8 +80,8 @@ public sealed class PopupFrame : Component
     /// </summary>
     private void StepAside()
     {
-        if (_popup is not { IsClosing: false, PopupManager: { } popups }) return; // one that closes out of sight stays there
-        var isAside = Title.Object.ActiveInHierarchy && IsHidden(popups, _popup);
+        if (_known is not { IsClosing: false, PopupManager: { } popups }) return; // one that closes out of sight stays there
+        var isAside = Title.Object.ActiveInHierarchy && IsHidden(popups, _known);
         if (isAside == _isAside) return;
         _isAside = isAside;
         foreach (var part in _parts ??= FindParts()) part.FadeTo(isAside ? 0 : 1, FadeSeconds);

@@ -29,8 +29,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     [Inject] private readonly ClickBeside _clickBeside = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    /// <summary>Its order counts even if it is gone: barrels are set down anew when their ship has arrived.</summary>
-    private CargoPortOrderItem _orderItem = null!; // set by RefreshData
+    private CargoPortVehicleItem _ship = null!; // set by RefreshData, as the order is
 
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
@@ -43,11 +42,11 @@ public sealed class CargoPortLoadItemsBubble : Component
     public VelButton LoadButton { get; set; } = null!;
     public GemButton BuyButton { get; set; } = null!;
 
-    public CargoVehicleOrderModel Order => _orderItem.GetOrderModel();
+    public CargoVehicleOrderModel Order { get; private set; } = null!;
 
     public void RefreshData(CargoPortOrderItem barrel)
     {
-        _orderItem = barrel;
+        (_ship, Order) = (barrel.Object.GetAbove<CargoPortVehicleItem>()!, barrel.GetOrderModel());
         var requirement = Order.Requirements[0];
         MissingItem.Init(requirement, () => _popupManager.Hide<CargoPortPopup>(), true, true);
         ItemName.Text = _goodsNames.Of(requirement);
@@ -92,7 +91,7 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     protected override void OnCreate()
     {
-        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup, _orderItem.Item));
+        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup, FindBarrel()));
         LoadButton.Clicked.Add(OnLoadButtonClick);
         BuyButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyWithGem);
         Listen<InventoryUpdatedSignal>(() => // the delayed one would leave the price for goods that are there by now
@@ -103,16 +102,19 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     private void OnLoadButtonClick()
     {
-        _cargoPortManager.CompleteOrder(_orderItem.GetCargoPortModel(), _orderItem.GetSlotModel(), Order, LoadButton.Transform);
+        _cargoPortManager.CompleteOrder(_ship.CargoPortModel, _ship.SlotModel, Order, LoadButton.Transform);
         ClosePopup();
     }
+
+    /// <summary>Not always the one that was clicked: barrels are set down anew when their ship has arrived.</summary>
+    private Button? FindBarrel() => _ship.GetOrderItems().FirstOrDefault(barrel => barrel.GetOrderModel() == Order)?.Item;
 
     private void Place(CargoPortOrderItem barrel)
     {
         var isAtLeft = barrel.Place >= FirstPlaceAtRight;
         AnimatedObject.Pivot = new(isAtLeft ? 1 : 0, 0.5f);
         var place = CargoPortTemplates.PlaceOf(barrel.Place);
-        var top = -barrel.Object.GetAbove<CargoPortVehicleItem>()!.Row * CargoPortTemplates.RowHeight;
+        var top = -_ship.Row * CargoPortTemplates.RowHeight;
         AnimatedObject.AnchoredPosition = new(place.X + (isAtLeft ? -82 : 82), top + place.Y - 14);
         LeftArrow.Object.SetActive(!isAtLeft);
         RightArrow.Object.SetActive(isAtLeft);

@@ -135,6 +135,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         }
         (popup.PopupManager, popup.SoundManager) = (PopupManager, SoundManager);
         ((BasePopup)popup).Data = new SpecialOfferPopupData(offerPopupName, _offers[_offerIndex]);
+        popup.Frame().LieIn(this);
         _currentPopup = popup;
         popup.Animator?.Play(PopupManager.EnterState, from: 0);
     }
