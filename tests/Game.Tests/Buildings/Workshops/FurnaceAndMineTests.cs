@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -385,6 +386,8 @@ public sealed class FurnaceAndMineTests
         _game.AgreeToSpendGems();
         _game.Seconds(3);
         Assert.Equal(2, MineModel.WaitingClaimsRewards.Count);
+        _game.Get<ICameraController>().SetPositionAndZoom(_game.ItemOf(MapItemType.MineBuilding).Definition.Rect.Position, 0);
+        _game.Seconds(1); // it hangs high over the mine
         _game.TapIn("Find_0", "price-bubble-item");
         _game.Seconds(1);
         Assert.Equal(8, _game.Count(Stone));
