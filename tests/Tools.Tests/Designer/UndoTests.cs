@@ -43,6 +43,24 @@ public sealed class UndoTests
         Assert.Empty(brush.Strokes);
     }
 
+    [Fact]
+    public void Nothing_is_taken_back_behind_a_question()
+    {
+        using var game = StartPainting();
+        var brush = game.Get<IslandBrush>();
+        game.Drag(At(0.4f, 0.45f), At(0.6f, 0.45f));
+        var painted = brush.Strokes.Count;
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Undo(game);
+        Assert.Equal(painted, brush.Strokes.Count);
+        game.Press(Key.Escape); // they stay
+        game.Seconds(1);
+        Undo(game);
+        Assert.Empty(brush.Strokes);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Another program had one of the two files open.</summary>
     [Theory]
     [InlineData("map.json")]
