@@ -133,7 +133,11 @@ public sealed class UndoTests
                 $"fillers.json: error: Flower-Daisy isn't planted at [{palm.X}, {palm.Y}]: Tree-Palm stands here.",
                 "fillers.json: error: Flower-Daisy isn't planted at [1, 1]: In no zone.",
             ],
-            files.Save(root, [Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm)]));
+            files.Save(root,
+            [
+                Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm),
+                new(new MapDesignerTile("Tree-Palm", new(1, 1)), palm, IsErased: true),
+            ]));
         Assert.Empty(files.Changes);
 
         static Stroke Planted(string kind, Vector2I cell) => new(new MapDesignerTile(kind, new(1, 1)), cell, IsErased: false);
