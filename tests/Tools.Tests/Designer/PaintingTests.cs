@@ -352,6 +352,9 @@ public sealed class PaintingTests
     [InlineData("{ \"a\": { \"b\": [2, 3] } } // mine", "{ \"a\": { \"b\": 1 } } // mine")]
     [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}",
         "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
+    [InlineData("{ \"a\": {\n    \"c\": 2 // two, é\n} }", "{ \"a\": {\n    \"c\": 2, // two, é\n    \"b\": 1\n} }")]
+    [InlineData("{ \"a\": {\n    \"c\": 2, // two\n} }", "{ \"a\": {\n    \"c\": 2, // two\n    \"b\": 1\n} }")]
+    [InlineData("{ \"a\": { // all\n} }", "{ \"a\": { // all\n    \"b\": 1\n} }")]
     public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
 
     /// <summary>Also comments, and rows of several lines.</summary>
