@@ -45,6 +45,7 @@ public sealed class SceneServiceTests
     [Theory]
     [InlineData("""{ "Data": [] }""")]
     [InlineData("""{ "Name": "Hello", "Data": [{ "Id": 1, "Parameters": { "KeyList": ["Character"] } }] }""")]
+    [InlineData("""{ "Name": "Hello" "Data": [] }""")]
     public async Task A_scene_that_is_written_wrongly_is_answered_for_and_so_is_the_next_call(string wrong)
     {
         using var content = new ContentSandbox().With(Table, $$"""{ "Cutscenes": [{{wrong}}] }""");
@@ -54,6 +55,7 @@ public sealed class SceneServiceTests
         var address = new Uri(service.Address + SceneService.Path);
         using var refused = await client.GetAsync(address);
         Assert.Equal(HttpStatusCode.BadRequest, refused.StatusCode);
+        Assert.DoesNotContain(content.Folders.Repository, await refused.Content.ReadAsStringAsync(), StringComparison.Ordinal);
 
         content.With(Table, """{ "Cutscenes": [{ "Name": "Hello", "Data": [] }] }""");
         Assert.Contains("Hello", await client.GetStringAsync(address), StringComparison.Ordinal);
