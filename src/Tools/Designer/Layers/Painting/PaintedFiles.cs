@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Tools.Designer.Making;
 

@@ -1,9 +1,8 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using BrindleCove.Framework.Core.Files;
 
-namespace BrindleCove.Tools.Designer.Layers.Painting;
+namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>Changes one value in a file that people write, and leaves every other character as it is.</summary>
 public static partial class JsonPatch
