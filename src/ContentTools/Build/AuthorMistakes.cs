@@ -26,6 +26,10 @@ public static class AuthorMistakes
         ? $"{mistake[..end]}: error: {mistake[(end + 2)..]}"
         : "error: " + mistake;
 
+    /// <summary>Authors know their files by the names from the repository on.</summary>
+    public static string ShortenNames(string message, ContentFolders folders) =>
+        message.Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal);
+
     /// <summary>.NET adds where it stands, but counts lines from 0.</summary>
     public static string Explain(JsonException mistake) => mistake.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|');
 

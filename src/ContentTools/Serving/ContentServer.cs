@@ -165,14 +165,13 @@ public sealed class ContentServer
         if (!end.IsCompleted) _build.Rehearse(bundle => bundle == WorldAtlas.Name);
     }
 
-    /// <summary>Authors know their files by the names from the repository on.</summary>
     /// <param name="line">What a build says. Only mistakes are passed on.</param>
     /// <param name="round">Since then the mistake may have been mended. If it hasn't, the next round tells it again.</param>
     private void Tell(string line, int round)
     {
         if (!line.Contains(Error, StringComparison.Ordinal)) return;
         var mistake = line.StartsWith(Error, StringComparison.Ordinal) ? line[Error.Length..] : line;
-        mistake = mistake.ReplaceLineEndings(" ").Replace(_folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal);
+        mistake = AuthorMistakes.ShortenNames(mistake.ReplaceLineEndings(" "), _folders);
         lock (_turn)
         {
             if (round == _round) _say($"{ServerWords.Mistake} {mistake}");

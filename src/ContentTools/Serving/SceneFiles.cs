@@ -1,8 +1,8 @@
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Serving;
@@ -17,7 +17,7 @@ public sealed class SceneFiles(ContentFolders folders)
     private const string Steps = "Data";
     private const string Parameters = "Parameters";
 
-    private static readonly JsonReaderOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     /// <summary>A scene keeps its number while this runs, also when others go.</summary>
     private readonly List<string> _names = [];
@@ -36,8 +36,7 @@ public sealed class SceneFiles(ContentFolders folders)
         RefuseTaken(scene);
         var file = Path.Combine(folders.Sources, CollectionsBundle.Folder, Table + ".json");
         var text = File.ReadAllText(file);
-        var (end, last) = EndOfTable(file, text);
-        AtomicFile.Write(file, last < 0 ? text.Insert(end, $"\n    {Layout(scene)}\n  ") : text.Insert(last, $",\n    {Layout(scene)}"));
+        Write(file, text, Layout(scene), PlacesIn(file, text).Count);
         return ToRecord(scene);
     }
 
@@ -48,22 +47,17 @@ public sealed class SceneFiles(ContentFolders folders)
         var place = Find(id);
         var scene = ToScene(record, place.Scene);
         if (NameOf(scene) != NameOf(place.Scene)) RefuseTaken(scene);
-        AtomicFile.Write(place.File, string.Concat(place.Text.AsSpan(0, place.From), Layout(scene), place.Text.AsSpan(place.To)));
+        Write(place.File, place.Text, Layout(scene), place.Row);
         Rename(id, NameOf(scene));
         return ToRecord(scene);
     }
 
-    /// <summary>Takes it out, with the comments between it and its neighbour.</summary>
+    /// <summary>Takes it out, with the comments above it and those at the end of its line.</summary>
     /// <exception cref="ContentException">There is none with this number.</exception>
     public JsonObject Delete(int id)
     {
         var gone = Find(id);
-        var ofFile = Places().Where(place => place.File == gone.File).ToList();
-        var index = ofFile.FindIndex(place => place.From == gone.From);
-        var (from, to) = index > 0 ? (ofFile[index - 1].To, gone.To)
-            : ofFile.Count > 1 ? (gone.From, ofFile[1].From)
-            : (gone.From, EndOfTable(gone.File, gone.Text).End); // with the comma that may follow
-        AtomicFile.Write(gone.File, gone.Text.Remove(from, to - from));
+        Write(gone.File, gone.Text, null, gone.Row);
         return ToRecord(gone.Scene);
     }
 
@@ -91,38 +85,22 @@ public sealed class SceneFiles(ContentFolders folders)
     private List<ScenePlace> Places()
     {
         var places = folders.FilesByName(CollectionsBundle.Folder)[Table]
-            .SelectMany(file => PlacesIn(file, File.ReadAllText(file)).Scenes).ToList();
+            .SelectMany(file => PlacesIn(file, File.ReadAllText(file))).ToList();
         _names.AddRange(places.Select(place => NameOf(place.Scene)).Except(_names).ToList());
         return places;
     }
 
-    private static (int End, int Last) EndOfTable(string file, string text)
-    {
-        var (scenes, end) = PlacesIn(file, text);
-        return (end, scenes.Count == 0 ? -1 : scenes[^1].To);
-    }
+    private static void Write(string file, string text, string? scene, int row) =>
+        AtomicFile.Write(file, JsonPatch.SetRow(text, scene, Table, row));
 
-    /// <summary>Each scene with its place, and where the bracket of the table closes.</summary>
-    private static (List<ScenePlace> Scenes, int End) PlacesIn(string file, string text)
+    private static List<ScenePlace> PlacesIn(string file, string text)
     {
-        var bytes = Encoding.UTF8.GetBytes(text);
-        int At(long place) => Encoding.UTF8.GetCharCount(bytes, 0, (int)place);
         try
         {
-            var reader = new Utf8JsonReader(bytes, Lenient);
-            while (reader.Read()
-                && !(reader.TokenType == JsonTokenType.PropertyName && reader.CurrentDepth == 1 && reader.ValueTextEquals(Table))) { }
-            var scenes = new List<ScenePlace>();
-            if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray)
-                throw new ContentException($"{file}: there is no list \"{Table}\".");
-            while (reader.Read() && reader.TokenType == JsonTokenType.StartObject)
-            {
-                var from = At(reader.TokenStartIndex);
-                var scene = JsonNode.Parse(ref reader)!.AsObject();
-                scenes.Add(new(file, text, from, At(reader.TokenStartIndex + 1), scene));
-            }
-
-            return (scenes, At(reader.TokenStartIndex));
+            var rows = (JsonNode.Parse(text, documentOptions: Lenient) as JsonObject)?[Table] as JsonArray
+                ?? throw new ContentException($"{file}: there is no list \"{Table}\".");
+            return [.. rows.Select((scene, row) => new ScenePlace(file, text, row, scene as JsonObject
+                ?? throw new ContentException($"{file}: number {row + 1} in \"{Table}\" is no scene.")))];
         }
         catch (JsonException mistake)
         {
@@ -207,5 +185,5 @@ public sealed class SceneFiles(ContentFolders folders)
         _ => false,
     };
 
-    private sealed record ScenePlace(string File, string Text, int From, int To, JsonObject Scene);
+    private sealed record ScenePlace(string File, string Text, int Row, JsonObject Scene);
 }

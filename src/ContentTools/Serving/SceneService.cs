@@ -14,13 +14,14 @@ public sealed class SceneService : IDisposable
 
     private const string JsonType = "application/json";
 
+    private readonly ContentFolders _folders;
     private readonly SceneFiles _files;
     private readonly HttpListener _listener = new();
     private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public SceneService(ContentFolders folders)
     {
-        _files = new(folders);
+        (_folders, _files) = (folders, new(folders));
         Address = $"http://127.0.0.1:{FreePort()}";
         _listener.Prefixes.Add(Address + "/");
         _listener.Start();
@@ -78,7 +79,7 @@ public sealed class SceneService : IDisposable
         catch (Exception error)
         {
             // Whatever it is: a scene that somebody has written wrongly by hand would else leave all who ask later without an answer.
-            return ((int)HttpStatusCode.BadRequest, error.Message, "text/plain");
+            return ((int)HttpStatusCode.BadRequest, AuthorMistakes.ShortenNames(error.Message, _folders), "text/plain");
         }
     }
 

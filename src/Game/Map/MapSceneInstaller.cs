@@ -26,6 +26,7 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MetaManager>();
         BindService<MapItemInfoManager>();
 
+        Container.BindSelf<IslandNames>().AsObject().Single();
         Container.BindSelf<MapWords>().AsObject().Single();
         Container.BindSelf<OwedRewards>().AsObject().Single();
         Container.BindSelf<MapInPlay>().AsObject().Single();

@@ -27,11 +27,9 @@ public static class MapTouchScene
     /// <summary>Far enough above the ground for every line of sight to meet it.</summary>
     private const float Distance = 100;
 
-    /// <param name="b">Of the scene.</param>
-    /// <param name="cameraRoot">The name of the camera's object.</param>
-    public static void AddTo(SceneBuilder b, string cameraRoot)
+    public static void AddTo(SceneBuilder b)
     {
-        AddCamera(b, cameraRoot);
+        AddCamera(b);
         AddHandlers(b);
         var background = b.New<Canvas>("GameBackground");
         background.Order = BackgroundOrder;
@@ -42,9 +40,9 @@ public static class MapTouchScene
         b.Container.BindSelf<GameBackgroundUI>().AsInstance(still);
     }
 
-    private static void AddCamera(SceneBuilder b, string cameraRoot)
+    private static void AddCamera(SceneBuilder b)
     {
-        var rig = b.New(cameraRoot);
+        var rig = b.New(SceneNames.CameraRoot);
         var camera = b.New<Camera>("Camera", rig.Transform);
         camera.Object.Tag = Camera.MainTag;
         camera.Transform.LocalRotation = MapConstants.CameraLookRotation;

@@ -95,7 +95,7 @@ public sealed class FigureTests
         Assert.Contains(content.Said, said => said.Contains(complaint, StringComparison.Ordinal));
     }
 
-    private static ContentSandbox PeopleWithScarves(string besideEyes = "", string torso = "")
+    internal static ContentSandbox PeopleWithScarves(string besideEyes = "", string torso = "")
     {
         var drawing = $"""
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20" width="20" height="20" data-anchor="10 20" data-cells="1 1">

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Serving;
+using BrindleCove.ContentTools.Tests.Art;
 using BrindleCove.Support;
 
 namespace BrindleCove.ContentTools.Tests.Serving;
@@ -31,6 +33,26 @@ public sealed class ContentServerTests
             }, "an end of the making");
             return string.Join('\n', heard);
         }
+    }
+
+    /// <summary>Its designer would take the island for a good one.</summary>
+    [Fact]
+    public async Task What_can_be_made_but_goes_wrong_in_play_is_told_too()
+    {
+        using var content = FigureTests.PeopleWithScarves()
+            .With("people/people.json", await File.ReadAllTextAsync(Path.Combine(ContentFolders.Find().Sources, "people", "people.json")));
+        foreach (var folder in (string[])["ui", "icons", "avatars", "characters/portraits", "world"])
+            Directory.CreateDirectory(Path.Combine(content.Folders.Art, folder));
+        var said = new ConcurrentQueue<string>();
+        using var holder = new Holder();
+        var run = Task.Run(() => new ContentServer(content.Folders, "Base", said.Enqueue) { ExpectsPictures = false }.Run(holder));
+        Patience.Until(() => said.Contains(ServerWords.Checked) || run.IsCompleted, "an end of the check");
+        holder.LetGo();
+        await run;
+
+        var missing = $"{ServerWords.Mistake} content/collections/Cutscenes.json";
+        Assert.Contains(said.SkipWhile(line => line != ServerWords.Done).TakeWhile(line => line != ServerWords.Checked),
+            line => line.StartsWith(missing, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -21,6 +21,32 @@ public sealed class SceneFilesTests
     }
 
     [Fact]
+    public void A_scene_keeps_what_is_said_at_the_end_of_its_line()
+    {
+        using var content = new ContentSandbox().With("collections/Cutscenes.json", """
+            {
+              "Cutscenes": [
+                { "Name": "Dawn", "Data": [] }, // on the jetty
+                { "Name": "Noon", "Data": [] }, // in the garden
+                { "Name": "Dusk", "Data": [] } // at home
+              ]
+            }
+            """);
+        var scenes = new SceneFiles(content.Folders);
+        scenes.Delete((int)scenes.ReadAll()[1]!["Id"]!);
+        scenes.Create(Scene("Night"));
+        Assert.Equal("""
+            {
+              "Cutscenes": [
+                { "Name": "Dawn", "Data": [] }, // on the jetty
+                { "Name": "Dusk", "Data": [] }, // at home
+                { "Name": "Night", "Data": [] }
+              ]
+            }
+            """, File.ReadAllText(Path.Combine(content.Folders.Sources, "collections", "Cutscenes.json")));
+    }
+
+    [Fact]
     public void A_scene_keeps_its_number_also_under_the_name_of_one_that_is_gone()
     {
         using var content = new ContentSandbox()

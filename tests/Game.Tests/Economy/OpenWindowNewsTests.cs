@@ -69,6 +69,32 @@ public sealed class OpenWindowNewsTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>That another one has rested is no news for whoever reads there.</summary>
+    [Fact]
+    public void The_window_of_a_well_leaves_as_soon_as_that_well_has_rested()
+    {
+        using var trade = new TradeGame();
+        var (organ, well, givers) =
+            (trade.Building("ClaimableBuilding_BarrelOrgan_1_1"), WellTests.WellIn(trade).MapItem, trade.Get<IClaimableManager>());
+        Assert.True(givers.ClaimFromMapItem(organ));
+        trade.Whole.Loop.Clock.Skip(givers.GetRemainingTime(organ) - 3);
+        Assert.True(givers.ClaimFromMapItem(well.Definition));
+        trade.Get<PopupManager>().Show(new BoostClaimablePopupData(well));
+        WaitForEndOfRest(organ);
+        Assert.True(trade.Whole.IsShown(nameof(BoostClaimablePopup)));
+        trade.Whole.Loop.Clock.Skip(givers.GetRemainingTime(well.Definition) - 3);
+        WaitForEndOfRest(well.Definition);
+        Assert.False(trade.Whole.IsShown(nameof(BoostClaimablePopup)));
+        Assert.Empty(trade.Whole.Errors);
+
+        void WaitForEndOfRest(MapItemDefinition giver)
+        {
+            Assert.True(givers.IsTimerExistForMapItem(giver));
+            trade.Whole.RunUntil(() => !givers.IsTimerExistForMapItem(giver));
+            trade.Whole.Seconds(1);
+        }
+    }
+
     [Fact]
     public void Feed_that_has_been_ground_meanwhile_waits_at_the_mill()
     {

@@ -110,6 +110,18 @@ public sealed class WildlifeTests
         Assert.Empty(ashore);
     }
 
+    [Fact]
+    public void No_animal_comes_along_on_a_journey()
+    {
+        using var game = LivingIsland.Start("GardensOfGold");
+        Assert.NotEmpty(Scenes.All<WildLifeItem>());
+        game.SailTo("Base");
+        game.Seconds(1);
+        Assert.NotEmpty(Scenes.All<WildLifeItem>());
+        Assert.All(Scenes.All<WildLifeItem>(), animal => Assert.Equal("Base", animal.GetWildLifeInfo().MapIndex));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Nothing of it can be used.</summary>
     [Theory]
     [InlineData("Base", "Giraffe")]

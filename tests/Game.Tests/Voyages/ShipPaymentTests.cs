@@ -106,6 +106,9 @@ public sealed class ShipPaymentTests
         Assert.True(IsInSight());
         game.RunUntil(() => popups.IsOpen<SailUpgradeRewardPopup>());
         Assert.True(IsInSight());
+        game.Seconds(1);
+        var reached = popups.GetActivePopup<SailUpgradeRewardPopup>()!;
+        Assert.Equal(("Next: Gardens of Gold", ShipLook.NameOf(2)), (reached.MapIndexText.Text, reached.ShipImage.Sprite!.Name));
         Assert.Empty(game.Errors);
 
         bool IsInSight() => game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition());

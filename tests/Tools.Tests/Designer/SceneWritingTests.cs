@@ -181,11 +181,24 @@ public sealed class SceneWritingTests
         game.Tap("FieldDuration");
         game.Frames(2);
         game.Type("9");
-        Assert.NotEqual(before, draft.Text);
-        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, Down: true, Repeated: false, Control: true));
-        game.Frames(2);
+        var typed = draft.Text;
+        Assert.NotEqual(before, typed);
+        game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+        game.Seconds(1);
+        Undo();
+        Assert.Equal(typed, draft.Text); // the question lies over it
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Undo();
         Assert.Equal(before, draft.Text);
         Assert.Empty(game.Errors);
+
+        void Undo()
+        {
+            foreach (var isDown in (bool[])[true, false])
+                game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, Repeated: false, Control: true));
+            game.Frames(2);
+        }
     }
 
     [Fact]

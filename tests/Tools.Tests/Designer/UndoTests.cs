@@ -43,6 +43,24 @@ public sealed class UndoTests
         Assert.Empty(brush.Strokes);
     }
 
+    [Fact]
+    public void Nothing_is_taken_back_behind_a_question()
+    {
+        using var game = StartPainting();
+        var brush = game.Get<IslandBrush>();
+        game.Drag(At(0.4f, 0.45f), At(0.6f, 0.45f));
+        var painted = brush.Strokes.Count;
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Undo(game);
+        Assert.Equal(painted, brush.Strokes.Count);
+        game.Press(Key.Escape); // they stay
+        game.Seconds(1);
+        Undo(game);
+        Assert.Empty(brush.Strokes);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Another program had one of the two files open.</summary>
     [Theory]
     [InlineData("map.json")]
@@ -115,7 +133,11 @@ public sealed class UndoTests
                 $"fillers.json: error: Flower-Daisy isn't planted at [{palm.X}, {palm.Y}]: Tree-Palm stands here.",
                 "fillers.json: error: Flower-Daisy isn't planted at [1, 1]: In no zone.",
             ],
-            files.Save(root, [Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm)]));
+            files.Save(root,
+            [
+                Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm),
+                new(new MapDesignerTile("Tree-Palm", new(1, 1)), palm, IsErased: true),
+            ]));
         Assert.Empty(files.Changes);
 
         static Stroke Planted(string kind, Vector2I cell) => new(new MapDesignerTile(kind, new(1, 1)), cell, IsErased: false);

@@ -11,7 +11,7 @@ public sealed class DecorationInfoArea : Component
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IslandNames _islandNames = null!;
 
     public Label HeaderText { get; set; } = null!; // all of these are set by the template
     public Label InfoText { get; set; } = null!;
@@ -54,8 +54,7 @@ public sealed class DecorationInfoArea : Component
         {
             DecorationItemCategory.Event => Text("decoration.unlock.event"),
             DecorationItemCategory.GoldPass => Text("decoration.unlock.goldpass"),
-            DecorationItemCategory.Expedition => Text(
-                "decoration.unlock.expedition", "expedition", Text(_mapInfoManager.GetMapInfo(info.MapIndex)?.TranslationKey ?? "")),
+            DecorationItemCategory.Expedition => Text("decoration.unlock.expedition", "expedition", _islandNames.Of(info.MapIndex)),
             _ => Text("decoration.unlock.level", "level", Number(info.LevelLimit)),
         };
     }

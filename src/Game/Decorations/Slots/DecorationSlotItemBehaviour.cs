@@ -33,8 +33,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IslandNames _islandNames = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
@@ -327,8 +327,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     /// <summary>Tells the player which island it waits for.</summary>
     private bool OpenFeatureUnlockPopup(string mapIndex)
     {
-        var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
-        _lockedFeatures.Explain(FeatureType.Decoration, "expedition", name);
+        _lockedFeatures.Explain(FeatureType.Decoration, "expedition", _islandNames.Of(mapIndex));
         return true;
     }
 

@@ -31,7 +31,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     private const string FinishLock = "FinishSequence";
     private const float FillSeconds = 1;
 
-    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IslandNames _islandNames = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
@@ -75,7 +75,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     {
         var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
         Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
-        this.Frame().Title.Text = NameOf(map.MapIndex);
+        this.Frame().Title.Text = _islandNames.Of(map.MapIndex);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
         for (var i = 1; i < map.MapSideQuestModels.Count; i++)
@@ -119,14 +119,12 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     {
         if (_storyAhead.Open.Any(quest => CutscenePlayQueue.MapAfter(quest) == Data.MapSideQuestsModel.MapIndex)) return null;
         if (_storyAhead.Next is not { } next) return null;
-        var (quest, island) = (_localizationManager.GetLocalizedString(next.TranslationKey), NameOf(CutscenePlayQueue.MapAfter(next)));
-        return _localizationManager.GetLocalizedString("sidequests.story.next", "questName", quest, "island", island) + TellDistance();
+        var (quest, island) = (_localizationManager.GetLocalizedString(next.TranslationKey), CutscenePlayQueue.MapAfter(next));
+        return _localizationManager.GetLocalizedString(
+            "sidequests.story.next", "questName", quest, "island", _islandNames.Of(island)) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>
     private string TellDistance() => _storyAhead.FindWayOn() is not { } way ? "" : "\n" + _localizationManager.GetLocalizedString(
-        "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture), "island", NameOf(way.MapIndex));
-
-    private string NameOf(string mapIndex) =>
-        _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
+        "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture), "island", _islandNames.Of(way.MapIndex));
 }

@@ -13,7 +13,7 @@ public static class MainSceneObjects
 {
     public static void Build(SceneBuilder b, GameParts parts)
     {
-        MapTouchScene.AddTo(b, SceneNames.CameraRoot);
+        MapTouchScene.AddTo(b);
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
         var titleCard = StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();

@@ -115,8 +115,9 @@ public sealed class CutsceneEditorUI : Component
     protected override void OnUpdate()
     {
         UnloadButton.Interactable = !_sceneLoader.IsChangingIsland; // one after the other
-        var isNaming = NameField.IsFocused; // only changes of steps can be taken back
-        if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && !isNaming && _draft.Undo()) ShowSteps();
+        var mayUndo = CanvasGroup.BlocksTouches && !_popupManager.IsAnyPopupOpen()
+            && !NameField.IsFocused; // only changes of steps can be taken back
+        if (Input.KeyWithControl(Key.Z) && mayUndo && _draft.Undo()) ShowSteps();
         if (NameField.Object.ActiveSelf && !_draft.IsNew) ShowChoice(); // it has just been saved
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _sceneLoader.IsChangingIsland) return;

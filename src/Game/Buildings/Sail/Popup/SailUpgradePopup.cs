@@ -49,6 +49,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IslandNames _islandNames = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -113,7 +114,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         SailStageText.Text = (Stage + 1).ToString(CultureInfo.InvariantCulture);
         UpgradeButton.Clicked.Add(OnUpgradeButton);
         CompleteMapButton.Clicked.Add(CompleteMap);
-        GoalButton.Clicked.Add(() => _tooltip.AnimateShow("ship.reach", ["map", NameOf(NextStage?.RequiredMapIndex)]));
+        GoalButton.Clicked.Add(() => _tooltip.AnimateShow("ship.reach", ["map", _islandNames.Of(NextStage?.RequiredMapIndex)]));
         Refresh();
         if (UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButton.Beckon(after: CameraSeconds);
         LogManager.LogAction(LogConstants.SAIL_COMPLETE_POPUP_OPEN, Stage);
@@ -129,7 +130,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private SailUpgradeRequirement? NextStage => Stages.ElementAtOrDefault(Stage);
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
-    private string NameOf(string? mapIndex) => Text(_mapInfoManager.GetMapInfo(mapIndex ?? "")?.TranslationKey ?? "");
 
     private void Refresh()
     {
@@ -142,7 +142,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         else if (IsNextUndrawn)
         {
             MapIcon.Show(_iconManager.GetExpeditionIcon(NextStage!.RequiredMapIndex), IslandLook.Open);
-            MapText.Text = NameOf(NextStage.RequiredMapIndex);
+            MapText.Text = _islandNames.Of(NextStage.RequiredMapIndex);
             RequirementText.Text = Text("travel.comingsoon.text");
             SetWidth(1);
         }
@@ -153,7 +153,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var isVisited = _expeditionManager.GetExpeditionState(required ?? "") > ExpeditionState.Activated;
             var quest = FindQuestBefore(required);
             MapText.Text = isVisited && quest != null ? Text("ship.first.elsewhere")
-                : Text(isVisited ? "ship.first" : "ship.next", "map", NameOf(required));
+                : Text(isVisited ? "ship.first" : "ship.next", "map", _islandNames.Of(required));
             RequirementText.Text = quest != null ? Text("ship.needed.elsewhere", "questName", Text(quest.TranslationKey))
                 : Text(isVisited ? "ship.needed" : IsKnown(required) ? "ship.open" : "ship.waits");
             SetWidth(1);
@@ -168,7 +168,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private void ShowStage(SailUpgradeRequirement stage)
     {
         GoalIcon.Show(_iconManager.GetExpeditionIcon(stage.RequiredMapIndex), IslandLook.New);
-        GoalText.Text = NameOf(stage.RequiredMapIndex);
+        GoalText.Text = _islandNames.Of(stage.RequiredMapIndex);
         StageText.Text = ShipLevel.Write(_localizationManager, Stage, _sailManager.GetSailBuildingInfo(Ship.ItemSubType));
         StageBar.Show((Stage + 1f) / (Stages.Count + 1));
         if (_items.Count == 0)

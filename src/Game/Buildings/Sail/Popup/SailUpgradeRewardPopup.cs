@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Buildings.Sail.Popup;
 public sealed class SailUpgradeRewardPopup : RewardPopup
 {
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
-    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IslandNames _islandNames = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -32,8 +32,7 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
         var look = ShipLook.At(reached.Stage + 1, _templateManager);
         if (_templateManager.GetSprite(new(look, MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
         MapImage.Show(_iconManager.GetExpeditionIcon(reached.MapIndex), IslandLook.New);
-        var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(reached.MapIndex)?.TranslationKey);
-        MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", name);
+        MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", _islandNames.Of(reached.MapIndex));
         base.OnStart();
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -27,6 +28,7 @@ public sealed class BrushBoard : Component
     [Inject] private readonly ItemPortraits _portraits = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IslandMaker _maker = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly ListRows _rows = new();
     private readonly Dictionary<string, Sprite?> _pictures = new(StringComparer.Ordinal);
@@ -93,7 +95,8 @@ public sealed class BrushBoard : Component
 
     protected override void OnUpdate()
     {
-        if (Input.KeyWithControl(Key.Z) && Input.TouchCount == 0) Undo(); // a stroke is taken back as a whole, once it has ended
+        if (!Input.KeyWithControl(Key.Z) || _popupManager.IsAnyPopupOpen()) return;
+        if (Input.TouchCount == 0) Undo(); // a stroke is taken back as a whole, once it has ended
     }
 
     /// <summary>To where the list was before the island was made anew.</summary>

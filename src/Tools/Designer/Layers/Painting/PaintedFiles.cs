@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Tools.Designer.Making;
 
@@ -134,7 +135,7 @@ public sealed class PaintedFiles(string folder)
         // The island may be older than what was last saved
         var saved = items.Exists(stroke => !stroke.IsErased) ? Understand(FillersFile, text => ReadItems(text, root)) : [];
         items.RemoveAll(stroke => IsPlanted(root, stroke, saved));
-        TakeOut(items, told, stroke => WhyNotPlant(root, stroke, strokes, saved) is { } reason
+        TakeOut(items, told, stroke => WhyNotPlant(root, stroke, saved) is { } reason
             ? string.Create(CultureInfo.InvariantCulture,
                 $"{InFillersFile}{stroke.Tile.Name} isn't planted at [{stroke.Cell.X}, {stroke.Cell.Y}]: {reason}.")
             : null);
@@ -150,10 +151,8 @@ public sealed class PaintedFiles(string folder)
             || saved.Exists(other => other.Kind == thing.Kind && other.Place.Position == stroke.Cell));
 
     /// <summary>Strokes outlive an island that is made anew, and its author may have given their ground to something else.</summary>
-    private static string? WhyNotPlant(
-        MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes, List<(string Kind, RectI Place)> saved) =>
-        stroke.IsErased ? null
-        : IslandBrush.WhyNotPlant(root, stroke.Place, strokes) ?? IslandBrush.WhyNotAmong(saved, stroke.Place);
+    private static string? WhyNotPlant(MapDesignerMainRoot root, Stroke stroke, List<(string Kind, RectI Place)> saved) =>
+        stroke.IsErased ? null : IslandBrush.WhyNotPlant(root, stroke.Place, []) ?? IslandBrush.WhyNotAmong(saved, stroke.Place);
 
     private ILookup<MetaTile, Stroke> FindRemarksToWrite(IReadOnlyList<Stroke> strokes, List<string> told)
     {

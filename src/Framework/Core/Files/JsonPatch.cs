@@ -1,9 +1,8 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using BrindleCove.Framework.Core.Files;
 
-namespace BrindleCove.Tools.Designer.Layers.Painting;
+namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>Changes one value in a file that people write, and leaves every other character as it is.</summary>
 public static partial class JsonPatch
@@ -77,7 +76,7 @@ public static partial class JsonPatch
         return isLast ? Cut(Encoding.UTF8.GetBytes(left), comma, comma + 1, "") : left;
     }
 
-    /// <summary>The comma behind a row, if there is one, and the comments that begin on the same line.</summary>
+    /// <summary>The comma behind a row or a value, if there is one, and the comments that begin on the same line.</summary>
     [GeneratedRegex($@"\G((\s|{Comment})*(?<comma>,))?([^\S\n]*{Comment})*", RegexOptions.ExplicitCapture)]
     private static partial Regex RestOfRow();
 
@@ -100,15 +99,18 @@ public static partial class JsonPatch
         return (start, rows, (int)reader.TokenStartIndex);
     }
 
-    private static string Insert(byte[] bytes, int place, bool isFirst, int depth, string value, IReadOnlyList<string> path)
+    /// <param name="before">Where the value before ends, or the object begins. What is said there at the end of the line stays.</param>
+    private static string Insert(byte[] bytes, int before, bool isFirst, int depth, string value, IReadOnlyList<string> path)
     {
-        var text = new StringBuilder(isFirst ? "" : ",");
+        var former = RestOfRow().Match(Encoding.Latin1.GetString(bytes), before);
+        var text = new StringBuilder(isFirst || former.Groups["comma"].Success ? "" : ",")
+            .Append(Encoding.UTF8.GetString(bytes, before, former.Length));
         for (var i = 0; i < path.Count; i++)
             text.Append('\n').Append(' ', 2 * (depth + i)).Append(JsonSerializer.Serialize(path[i], JsonSupport.Options))
                 .Append(i < path.Count - 1 ? ": {" : ": ");
         text.Append(value);
         for (var i = path.Count - 2; i >= 0; i--) text.Append('\n').Append(' ', 2 * (depth + i)).Append('}');
-        return Cut(bytes, place, place, text.ToString());
+        return Cut(bytes, before, before + former.Length, text.ToString());
     }
 
     private static string Cut(byte[] bytes, int start, int end, string value) =>
