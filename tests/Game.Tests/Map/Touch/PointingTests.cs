@@ -172,7 +172,7 @@ public sealed class PointingTests
         Assert.Equal((plain, MapItemViewState.Ghost), (pine.Renderers[0].Material, pine.ViewState));
     }
 
-    /// <summary>The outline below a mouse is nothing that one could close.</summary>
+    /// <summary>What a mouse finds, and its price, is nothing that one could close.</summary>
     [Fact]
     public void One_key_leads_out_wherever_the_mouse_rests()
     {
@@ -187,8 +187,8 @@ public sealed class PointingTests
         Assert.False(game.Bubbles.IsAny || game.Get<PopupManager>().IsAnyPopupOpen());
 
         Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + Vector2.One));
-        game.Loop.Seconds(1);
-        Assert.Equal(PriceSight.None, game.Bubbles.FocusedBubble?.Sight);
+        game.Loop.Seconds(2);
+        Assert.Equal(PriceSight.Price, game.Bubbles.FocusedBubble?.Sight);
         game.Whole.Press(Key.Escape);
         game.Loop.Seconds(1);
         Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
