@@ -231,6 +231,19 @@ public sealed class TidesTests
             (game.Get<PeriodicQuestArea>().NotificationItem.Content.ActiveInHierarchy, game.Get<TooltipComponent>().IsShowing));
     }
 
+    /// <summary>New ones come each day, so nobody knew what should end on Monday.</summary>
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(6, true)]
+    public void The_list_says_till_when_there_are_tides_only_before_a_pause(int days, bool isSaid)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20,
+            content => content.ChangeTable("PeriodicQuestEvents", table => table["Events"]![0]!["EndDate"] = days * Day)));
+        game.Get<PopupManager>().Show<PeriodicQuestsPopup>();
+        game.Seconds(1);
+        Assert.Equal(isSaid, Scenes.First<PeriodicQuestsPopup>()!.EventTimer.Root.Object.ActiveInHierarchy);
+    }
+
     [Fact]
     public void The_card_beside_the_bell_makes_room_for_its_buttons()
     {

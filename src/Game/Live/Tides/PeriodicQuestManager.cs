@@ -37,6 +37,9 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     /// <summary>There is something to do and to see.</summary>
     public bool EventActive => _book.IsActive;
     public float SecondsToEventEnd => _weeks.SecondsLeft;
+
+    /// <summary>No other week begins when this one ends. Else players notice nothing of its end.</summary>
+    public bool IsPauseAhead => _weeks.Next?.StartDate != _weeks.Running?.EndDate;
     public float SecondsToQuestGroupEnd => _days.SecondsLeft;
     public bool EventDataAvailable => _book.Week != null;
     public bool QuestGroupDataAvailable => _book.Day != null;

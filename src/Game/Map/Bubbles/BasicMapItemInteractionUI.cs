@@ -122,21 +122,15 @@ public class BasicMapItemInteractionUI : Component
     }
 
     /// <summary>Other prices than energy are always seen. Of energy a hand says enough as long as there is plenty.</summary>
-    public void ShowPrice(PriceSight sight)
-    {
-        Sight = !EnergyArea.ActiveSelf ? PriceSight.Price : sight == PriceSight.Price && !IsPriceOfNote ? PriceSight.Hand : sight;
-        Invitation.Object.SetActive(Sight == PriceSight.Hand);
-        CanvasGroup.BlocksTouches = Sight != PriceSight.None; // what can't be seen must not cover what lies behind
-        EnergySight.BlocksTouches = Sight == PriceSight.Price;
-        Tween.Kill(EnergySight);
-        EnergySight.Alpha = Sight == PriceSight.Price ? 1 : 0;
-    }
+    public void ShowPrice(PriceSight sight) =>
+        Show(!EnergyArea.ActiveSelf ? PriceSight.Price : sight == PriceSight.Price && !IsPriceOfNote ? PriceSight.Hand : sight);
 
     /// <summary>Somebody asks for it. While there is plenty of energy nothing has to be told.</summary>
-    public void TellPrice()
+    /// <param name="isMeant">They ask for the price itself, and hear it however much they have.</param>
+    public void TellPrice(bool isMeant = false)
     {
-        if (Sight == PriceSight.Price || !IsPriceOfNote) return;
-        ShowPrice(PriceSight.Price);
+        if (Sight == PriceSight.Price || !(isMeant || IsPriceOfNote)) return;
+        Show(PriceSight.Price);
         EnergySight.Alpha = 0;
         EnergySight.FadeTo(1, TellSeconds).On(EnergySight);
     }
@@ -218,6 +212,16 @@ public class BasicMapItemInteractionUI : Component
 
     /// <summary>Of its face, on the canvas: one bubble may hang over its item and the next below.</summary>
     private Vector2 Middle => this.Rect().AnchoredPosition + new Vector2(0, (_shownArea?.AnchoredPosition.Y ?? 0) + (Size.Y / 2));
+
+    private void Show(PriceSight sight)
+    {
+        Sight = sight;
+        Invitation.Object.SetActive(Sight == PriceSight.Hand);
+        CanvasGroup.BlocksTouches = Sight != PriceSight.None; // what can't be seen must not cover what lies behind
+        EnergySight.BlocksTouches = Sight == PriceSight.Price;
+        Tween.Kill(EnergySight);
+        EnergySight.Alpha = Sight == PriceSight.Price ? 1 : 0;
+    }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

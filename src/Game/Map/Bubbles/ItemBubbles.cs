@@ -38,13 +38,13 @@ public sealed class ItemBubbles : Component
     public BasicMapItemInteractionUI? FocusedBubble { get; private set; }
     public bool IsAny => _interactionUIsByMapItem.Count > 0;
 
-    /// <inheritdoc cref="BasicMapItemInteractionUI.IsSeen"/>
+    /// <summary>But for what the mouse has found: that goes as soon as the mouse does.</summary>
     public bool IsAnySeen
     {
         get
         {
             foreach (var bubble in _interactionUIsByMapItem.Values)
-                if (bubble.IsSeen) return true;
+                if (bubble.IsSeen && bubble.MapItem != Found) return true;
             return false;
         }
     }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -167,6 +168,20 @@ public sealed class OrchardPostTests
         Assert.Equal((1, 2), (BedsFor(Plum).Count(), BedsFor(Apple).Count()));
 
         IEnumerable<string?> BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Select(bed => bed.Id);
+    }
+
+    [Fact]
+    public void Who_was_sent_for_plums_finds_their_tree_chosen_on_either_bed()
+    {
+        using var game = NewGame(AddSecondBed);
+        string? shown = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Plum);
+        game.Whole.Seconds(2);
+        game.Whole.Tap(shown == FirstBedId ? SecondBedId : FirstBedId);
+        game.Whole.Seconds(1);
+        var chosen = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem();
+        Assert.Equal(PlumTree, ((TreeFarmSelectItem)chosen!).TreeInfo.SubType);
     }
 
     [Fact]

@@ -180,16 +180,23 @@ public sealed class SowingTests
         Assert.All(seeds, seed => Assert.DoesNotContain(beds, bed => UIUtils.GetWorldRect(seed.Rect()).Contains(bed)));
     }
 
-    [Fact]
-    public void Who_was_sent_for_a_crop_finds_it_chosen()
+    /// <summary>Whichever bed they click: the arrow only points at one.</summary>
+    [Theory]
+    [InlineData(TaskType.CraftResourceItem)]
+    [InlineData(TaskType.Plant)]
+    [InlineData(null)]
+    public void Who_was_sent_for_a_crop_finds_it_chosen(TaskType? deed)
     {
         using var game = new FarmGame();
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
-        game.Open(1);
-        game.Sweep("Crop_80", [1]);
-        game.Get<IGuideManager>().SetPreSelectResourceItem(Carrot);
-        game.Open(Array.IndexOf(game.States, FarmState.Empty));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        string? shown = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Carrot, taskType: deed);
+        game.Whole.Seconds(1);
+        game.Open(AllBeds.First(bed => Bed(bed) != shown));
         var chosen = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.GetSelectedItem();
         Assert.Equal(Carrot, ((FarmRecipeSelectItem)chosen!).Recipe.Product);
         Assert.Equal(-1, game.Get<IGuideManager>().GetPreSelectResourceItem());

@@ -88,6 +88,44 @@ public sealed class PointingTests
         }
     }
 
+    /// <summary>Whoever drags the island by a thing, or finds it there after a journey of the view, hasn't asked about it.</summary>
+    [Theory]
+    [InlineData("by itself", 1.3f, 0)]
+    [InlineData("by itself", 2, 1)]
+    [InlineData("with the view", 5, 0)]
+    [InlineData("with the island", 5, 0)]
+    public void Who_has_plenty_hears_a_price_only_if_the_mouse_has_come_there_to_stay(string way, float seconds, float expected)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.LookAt(6, 6);
+        game.Loop.Seconds(1);
+        var place = game.PlaceOf(6, 6);
+        if (way == "with the view") game.LookAt(12, 12);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Loop.Seconds(0.2f);
+        if (way == "with the view") game.LookAt(6, 6);
+        if (way == "with the island") Drag(place);
+        game.Loop.Seconds(seconds);
+        Assert.Equal((game.ItemAt(6, 6), expected), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha));
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Seconds(0.2f);
+        Assert.False(game.Bubbles.IsAny);
+
+        void Drag(Vector2 hand)
+        {
+            game.Loop.Finger.Press(hand);
+            for (var step = 1; step <= 30; step++)
+            {
+                var next = hand + new Vector2(Math.Min(step, 20) * 4, 0); // it stops before it lets go
+                game.Loop.Window.Report(new PlatformEvent.MouseMoved(next));
+                game.Loop.Finger.MoveTo(next);
+            }
+
+            game.Loop.Finger.Release();
+        }
+    }
+
     [Theory]
     [InlineData(50, PriceSight.Hand)]
     [InlineData(0, PriceSight.Price)]
@@ -134,7 +172,7 @@ public sealed class PointingTests
         Assert.Equal((plain, MapItemViewState.Ghost), (pine.Renderers[0].Material, pine.ViewState));
     }
 
-    /// <summary>The outline below a mouse is nothing that one could close.</summary>
+    /// <summary>What a mouse finds, and its price, is nothing that one could close.</summary>
     [Fact]
     public void One_key_leads_out_wherever_the_mouse_rests()
     {
@@ -149,8 +187,8 @@ public sealed class PointingTests
         Assert.False(game.Bubbles.IsAny || game.Get<PopupManager>().IsAnyPopupOpen());
 
         Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + Vector2.One));
-        game.Loop.Seconds(1);
-        Assert.Equal(PriceSight.None, game.Bubbles.FocusedBubble?.Sight);
+        game.Loop.Seconds(2);
+        Assert.Equal(PriceSight.Price, game.Bubbles.FocusedBubble?.Sight);
         game.Whole.Press(Key.Escape);
         game.Loop.Seconds(1);
         Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());

@@ -39,21 +39,22 @@ public static class PeriodicQuestTemplates
     {
         var popup = b.Popup<PeriodicQuestsPopup>(980, 844, "tide.title", footer: false);
         var window = popup.Frame().Window;
-        popup.QuestGroupTimer = b.Countdown(window, "tide.next", TimeFormat.On, -98);
+        popup.QuestGroupTimer = b.Countdown(b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, -98), "tide.next", TimeFormat.On);
         popup.QuestItemsRoot = b.Column(window, 23).At(Align.UpperCenter, 0, -146).Rect();
         var rest = b.Column(window, 16).CenteredAt(Align.UpperCenter, 0, -400);
         b.Picture(rest, Pictures.Ui("perched-hen"), 150);
         b.Text(rest, TextStyle.Hint, "tide.rest", 700);
         popup.AllDone = rest.Object;
-        b.Text(window, TextStyle.Hint.Sized(27).OneLine, "tide.count", 860, 40).CenteredAt(Align.UpperCenter, 0, -724);
-        popup.EventTimer = b.Countdown(window, "tide.week", TimeFormat.Till, -778);
+        var foot = b.Column(window, 4).CenteredAt(Align.UpperCenter, 0, -751);
+        b.Text(foot, TextStyle.Hint.Sized(27).OneLine, "tide.count", 860, 40);
+        var pause = b.Row(foot, 28);
+        (popup.PauseAhead, popup.EventTimer) = (pause.Object, b.Countdown(pause, "tide.week", TimeFormat.Till));
         return popup;
     }
 
     /// <summary>What comes, and when or how long.</summary>
-    private static ClockParts Countdown(this Builder b, Component window, string key, TimeFormat format, float y)
+    private static ClockParts Countdown(this Builder b, Component line, string key, TimeFormat format)
     {
-        var line = b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, y);
         b.Text(line, TextStyle.Hint.Aligned(Align.MiddleRight).OneLine, key, 300, 44);
         return b.Stay(line, format: format);
     }

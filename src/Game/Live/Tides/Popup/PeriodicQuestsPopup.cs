@@ -18,6 +18,9 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     public RectTransform QuestItemsRoot { get; set; } = null!; // these are set by the template
     public SceneObject AllDone { get; set; } = null!;
     public ClockParts EventTimer { get; set; } = null!;
+
+    /// <summary>Till when there are tides.</summary>
+    public SceneObject PauseAhead { get; set; } = null!;
     public ClockParts QuestGroupTimer { get; set; } = null!;
 
     /// <summary>From where the rewards of a quest fly; none if it isn't listed.</summary>
@@ -47,6 +50,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
         TellWhetherAllAreDone();
         EventTimer.Count(_periodicQuestManager.SecondsToEventEnd);
+        PauseAhead.SetActive(_periodicQuestManager.IsPauseAhead);
         QuestGroupTimer.Count(_periodicQuestManager.SecondsToQuestGroupEnd);
         Listen<PeriodicQuestActivatedSignal>(OnQuestActivated);
         Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);

@@ -8,13 +8,17 @@ namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// Outlines the thing at which the mouse points and which a click clears, or a second one if the first brings a question. What it costs is
-/// shown at once if it isn't energy or the player has none; else when the mouse rests there, if it leaves them little or buys a treasure.
+/// shown at once if it isn't energy or the player has none; else when the mouse rests there: soon if it leaves them little or buys a
+/// treasure, otherwise only to whoever stays for long.
 /// </summary>
 public sealed class PriceUnderPointer : Component, IItemMarker
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>
     private const double SecondsToStop = 0.05;
     private const double SecondsToAsk = 0.5;
+
+    /// <summary>Whoever just looks at the island has gone on by then.</summary>
+    private const double SecondsToInsist = 1.5;
 
     /// <summary>In units. A view that glides to its rest takes another second for what nobody sees.</summary>
     private const float LeastStep = 0.02f;
@@ -36,6 +40,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private bool _hadPrice;
     private PriceSight _sight;
     private bool _isFree;
+    private bool _isAsked; // about the item, by a mouse that has moved there
 
     /// <summary>
     /// What lay there in front when it was last asked what is meant. That may take a search of the whole map, and a map that is dragged
@@ -76,11 +81,19 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             PointAt(FindUnderPointer(), isAsked: false);
         }
 
-        if (Input.TouchCount > 0) return;
-        if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
-        if (_hasLooked || Time.UnscaledNow < _movedAt + SecondsToStop) return;
-        _hasLooked = true;
-        PointAt(FindUnderPointer());
+        if (Input.TouchCount > 0) _isAsked = false; // they order it, or drag the island by it
+        else if (_hasLooked) TellPrice();
+        else if (Time.UnscaledNow >= _movedAt + SecondsToStop)
+        {
+            _hasLooked = true;
+            PointAt(FindUnderPointer());
+        }
+    }
+
+    private void TellPrice()
+    {
+        var rest = Time.UnscaledNow - _movedAt;
+        if (_item != null && rest > SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice(isMeant: _isAsked && rest > SecondsToInsist);
     }
 
     private bool HasViewMoved()
@@ -112,6 +125,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     /// <param name="isAsked">The mouse has moved there. Else the view has brought it, and the player may want nothing of it.</param>
     private void PointAt(MapItem? item, bool isAsked = true)
     {
+        _isAsked = isAsked || (_isAsked && item == _item);
         if (item == _item && (item == null || _isFree || Bubbles.BubbleOf(item) != null)) return; // its price may have faded
         Leave();
         _isFree = item != null && !_requirementChecker.HasRequirement(item.Definition);

@@ -46,8 +46,13 @@ public class MapItemGuide : MapGuide
             return;
         }
 
-        ListenToTouches(item => item == FocusedMapItem);
+        ListenToTouches(IsTarget);
     }
+
+    /// <summary>The arrow points at one bed, but what is wanted may grow on any of them.</summary>
+    protected bool IsTarget(MapItem item) => item == FocusedMapItem
+        || (item.Definition.ItemType is MapItemType.FarmBuilding or MapItemType.TreeFarmBed
+            && item.GetTypeTuple() == FocusedMapItem?.GetTypeTuple());
 }
 
 /// <summary>Leads to any of several items: to those in sight, else to others that can be reached, else along a way to be cleared.</summary>
@@ -90,8 +95,6 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
             return;
         }
 
-        ListenToTouches(item => item == FocusedMapItem
-            || (FocusedMapItem?.Definition.ItemType == MapItemType.FarmBuilding && item.Definition.ItemType == MapItemType.FarmBuilding
-                && _allMapItems.Contains(item.Definition)));
+        ListenToTouches(IsTarget);
     }
 }
