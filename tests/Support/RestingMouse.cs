@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Decorations.Items;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
-
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>The arrows that call for a tap. Their tip lies where they point.</summary>

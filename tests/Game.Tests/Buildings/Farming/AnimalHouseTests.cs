@@ -9,7 +9,6 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
