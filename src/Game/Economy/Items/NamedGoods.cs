@@ -12,6 +12,7 @@ public class NamedGoods : Component, IMouseRest
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private Image _picture = null!; // both are set by Name
+    private bool _isAsked;
     private string? _told;
 
     /// <summary>What it shows.</summary>
@@ -27,18 +28,30 @@ public class NamedGoods : Component, IMouseRest
 
     public void OnMouseRest()
     {
-        if (_tooltip.IsShowing) return; // a mouse that has just clicked rests there, too; but then the player reads the answer
-        if (!_picture.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
-        var use = _localizationManager.FindLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
-        Tell(_localizationManager.GetLocalizedString(name), use ?? "", _tooltip);
-        _told = _tooltip.Text.Text;
+        _isAsked = true;
+        OnUpdate();
     }
 
     /// <summary>What anybody has said since then stays, such as the answer to a click on it.</summary>
     public void OnMouseLeave()
     {
         if (_told != null && _tooltip.Alive()?.Text.Text == _told) _tooltip.Hide();
-        _told = null;
+        (_isAsked, _told) = (false, null);
+    }
+
+    /// <summary>A mouse that has just clicked rests there, too. But then the player reads the answer first.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isAsked && !_tooltip.IsShowing) TellName();
+    }
+
+    private void TellName()
+    {
+        _isAsked = false;
+        if (!_picture.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
+        var use = _localizationManager.FindLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
+        Tell(_localizationManager.GetLocalizedString(name), use ?? "", _tooltip);
+        _told = _tooltip.Text.Text;
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

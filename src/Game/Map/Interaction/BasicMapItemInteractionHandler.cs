@@ -108,7 +108,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     public void HideAll() => Bubbles.Show(false);
     public void ShowAll() => Bubbles.Show(true);
     public BasicMapItemInteractionUI? GetFocusedInteractionUI() => Bubbles.FocusedBubble;
-    public bool IsAnyOpen => Bubbles.FocusedBubble != null && Bubbles.IsAnySeen;
+    public bool IsAnyOpen => Bubbles.FocusedMapItem is { } focused && (Bubbles.IsAnySeen || _doubts.IsAskedAbout(focused));
 
     /// <summary>What nobody has asked for draws no clicks: those beside it are meant for something else.</summary>
     public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into, except: _readPrices.Proposal);

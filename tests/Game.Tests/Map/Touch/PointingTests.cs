@@ -194,6 +194,25 @@ public sealed class PointingTests
         Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
+    /// <summary>It was found by the mouse, but asked about by a click.</summary>
+    [Fact]
+    public void A_key_takes_back_the_question_about_a_treasure_and_does_not_lead_out()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!.IsTreasure = true;
+        game.Loop.Seconds(3);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.3f);
+        game.Tap(6, 6);
+        game.Loop.Seconds(1);
+        Assert.True(game.Handler.IsAnyOpen);
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(1);
+        Assert.Equal((false, false), (game.Handler.IsAnyOpen, game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.NotNull(game.ItemAt(6, 6));
+    }
+
     [Fact]
     public void A_resting_mouse_points_at_whatever_the_view_brings_below_it()
     {
