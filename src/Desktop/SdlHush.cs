@@ -23,6 +23,7 @@ internal sealed unsafe class SdlHush : IDisposable
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
     private bool _isHeld;
+    private bool _hadDevice; // before it was held
     private volatile bool _isTrying;
     private int _heldVoices;
     private ulong _nextTry; // milliseconds
@@ -54,7 +55,7 @@ internal sealed unsafe class SdlHush : IDisposable
             SDL_Delay(StepMilliseconds);
         lock (_lock)
         {
-            _isHeld = true;
+            (_isHeld, _hadDevice) = (true, Device != 0);
             Close();
         }
 
@@ -68,7 +69,7 @@ internal sealed unsafe class SdlHush : IDisposable
         {
             _isHeld = false;
             _wantedShare = 1;
-            Take(OpenDefault());
+            if (_hadDevice) Take(OpenDefault()); // else the feeder looks for one: a busy device may be slow to refuse
         }
 
         _rests(false);

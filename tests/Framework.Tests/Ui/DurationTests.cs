@@ -202,7 +202,7 @@ public sealed class DurationTests : IDisposable
         countdown.SetCountdownRuleset(HowLong, 121);
         _framework.Game.Seconds(0.5f);
         Assert.Equal("Ready in 3 minutes", countdown.DisplayLabel.GetText());
-        _framework.Game.Seconds(2);
+        _framework.Game.Seconds(1);
         Assert.Equal("Ready in not long", countdown.DisplayLabel.GetText());
     }
 

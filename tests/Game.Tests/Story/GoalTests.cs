@@ -69,13 +69,7 @@ public class GoalTests
     [InlineData("bubble")]
     public void Whoever_clicks_a_goal_in_the_fog_is_shown_what_to_clear_first_and_still_led_there(string part)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        game.Seconds(3);
-        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
-        game.Seconds(4);
-        game.Get<ICameraController>().SetPositionAndZoom(Scenes.First<WorldArrowComponent>()!.Thing!.Rect.Position, 0.5f);
-        game.Seconds(1.5f);
+        using var game = StartAtGoal();
         var first = game.Get<GuidePath>().GetPathFirstItem();
         game.TapIn("GoalPointer", part);
         game.Seconds(0.5f);
@@ -89,13 +83,7 @@ public class GoalTests
     [Fact]
     public void Whoever_drags_the_island_by_the_picture_of_a_goal_moves_it_and_has_clicked_nothing()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        game.Seconds(3);
-        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
-        game.Seconds(4);
-        game.Get<ICameraController>().SetPositionAndZoom(Scenes.First<WorldArrowComponent>()!.Thing!.Rect.Position, 0.5f);
-        game.Seconds(1.5f);
+        using var game = StartAtGoal();
         var view = game.Get<ICameraController>().CameraPositionController;
         var (before, picture) =
             (view.GetWorldPosition(), UIUtils.GetWorldRect(Scenes.First<WorldArrowComponent>()!.GoalButton!.RectTransform));
@@ -108,6 +96,7 @@ public class GoalTests
         var place = UIUtils.GetWorldRectCenter(button.RectTransform);
         game.Loop.Finger.Press(place);
         for (var step = 1; step <= 4; step++) game.Loop.Finger.MoveTo(place - new Vector2(20 * step, 0));
+        Assert.False(button.Bubble.TakesTouches);
         button.Enabled = false; // a signpost, whose goal has come into sight
         game.Loop.Finger.Release();
         button.Enabled = true;
@@ -399,5 +388,18 @@ public class GoalTests
         }
 
         return island;
+    }
+
+    /// <summary>The picture of the market hangs over the fog, in the middle of the view.</summary>
+    private static TestGame StartAtGoal()
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+        game.Seconds(4);
+        game.Get<ICameraController>().SetPositionAndZoom(Scenes.First<WorldArrowComponent>()!.Thing!.Rect.Position, 0.5f);
+        game.Seconds(1.5f);
+        return game;
     }
 }

@@ -29,7 +29,7 @@ public sealed class CargoPortShortcut : HudShortcut
     {
         var (map, id) = (building.MapIndex, building.Id!);
         var toLoad = _cargoPortManager.IsAnyOrderAvailable(map, id) ? _cargoPortManager.GetAvailableOrderCount(map, id) : 0;
-        return toLoad + (_cargoPortManager.IsAnySlotClaimable(map, id) ? CountFinds(building) : 0);
+        return toLoad + CountFinds(building);
     }
 
     protected override PopupData WindowOf(MapItemDefinition building) => new CargoPortPopupData(building);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
@@ -106,7 +107,7 @@ public sealed class PartialProgressManager : Manager
     /// <param name="next">What is asked for from now on; none: nothing.</param>
     public void GiveBack(PartialProgressModel model, IReadOnlyList<ExchangeData>? next = null)
     {
-        var refund = model.GivenExchanges.FindAll(given => given.Value > 0);
+        var refund = model.GivenExchanges.WithoutNothing();
         model.Reset(next);
         if (refund.Count > 0)
             _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -16,8 +17,6 @@ namespace BrindleCove.Game.Live.Islands;
 /// </summary>
 public sealed class EventQuests
 {
-    private const string MapRewardTitle = "map.finish.reward.popup.title";
-
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -217,7 +216,7 @@ public sealed class EventQuests
     private void GiveMapEndReward(EventMapInfo map)
     {
         Log(LogConstants.EVENT_ALL_QUESTS_FINISHED, map.Id);
-        _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle, isFestive: true);
+        _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, IslandRewards.Title, isFestive: true);
         if (LastMapOfCurrentEvent(map.TemplateName)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
     }
 

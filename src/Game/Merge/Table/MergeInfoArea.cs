@@ -229,7 +229,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (!this.IsAlive() || !ClickManager.Instance.IsColliderClickActive) return;
         if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
-        _thingSale.Sell(tile);
+        if (!_thingSale.Sell(tile)) return;
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
         _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);

@@ -16,10 +16,12 @@ public sealed class ThingSale
         new(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
 
     /// <summary>The board is saved without it at once, or it could be sold twice.</summary>
-    public void Sell(TileElementSave tile)
+    /// <returns>False: it isn't there any more.</returns>
+    public bool Sell(TileElementSave tile)
     {
-        if (!TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y)) return;
+        if (!TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y)) return false;
         _exchangeManagerWrapper.HandleConditionalExchange(PriceOf(tile), LogConstants.MERGE_ITEM_REMOVED, forceProcess: true);
         MergeGameManager.Instance.SaveGame(false);
+        return true;
     }
 }

@@ -186,14 +186,10 @@ public sealed class GuidePath : Component
 
     private (MapItem? Item, int Index) FindFirstItem(IReadOnlyList<Vector2I> path, int searchStartIndex)
     {
-        (MapItem? Item, int Index) first = (null, 0);
-        for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
-        {
-            if (_mapLoadManager.ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
-            first = (item, i);
-        }
-
-        return first;
+        var start = searchStartIndex < path.Count ? searchStartIndex : 0;
+        for (var i = path.Count - 1; i >= start; i--)
+            if (_mapLoadManager.ItemAt(path[i]) is { } item && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition)) return (item, i);
+        return (null, 0);
     }
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)

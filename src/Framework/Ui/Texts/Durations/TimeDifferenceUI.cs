@@ -101,8 +101,8 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         var duration = _secondsLeft != null ? TimeSpan.FromSeconds(_secondsLeft())
             : _isCountDown ? _targetTime - now : now - _targetTime;
         if (duration < TimeSpan.Zero) duration = TimeSpan.Zero;
-        SetTimeSpan(duration);
         if (_isCountDown) CheckTimeFormat((int)duration.TotalSeconds);
+        SetTimeSpan(duration);
     }
 
     private void CheckTimeFormat(double remainingSeconds)
